@@ -1,0 +1,48 @@
+namespace NightShift.Engine;
+
+/// <summary>
+/// Built content by path below the content folder. What is missing is none, never an exception:
+/// the caller logs what it misses and goes on.
+/// </summary>
+public static class Resources
+{
+    private static readonly Dictionary<(Type, string), object> sLoaded = [];
+
+    /// <summary>Folder of the built content.</summary>
+    public static string Root { get; set; } = FindRoot();
+
+    public static bool Exists(string path) => File.Exists(PathOf(path));
+
+    public static string PathOf(string path) => System.IO.Path.Combine(Root, path);
+
+    public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(PathOf(path)) : null;
+
+    /// <summary>Loads once, then answers from memory. <paramref name="load"/> may answer none.</summary>
+    public static T? Get<T>(string path, Func<string, T?> load) where T : class
+    {
+        if (sLoaded.TryGetValue((typeof(T), path), out var known))
+            return (T)known;
+        var loaded = load(path);
+        if (loaded is not null)
+            sLoaded[(typeof(T), path)] = loaded;
+        return loaded;
+    }
+
+    public static Template? LoadTemplate(string path) => Get(path, Template.Load);
+
+    public static void Forget() => sLoaded.Clear();
+
+    private static string FindRoot()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            foreach (var candidate in new[] { "content-built", "build/content" })
+            {
+                var path = System.IO.Path.Combine(folder.FullName, candidate);
+                if (Directory.Exists(path))
+                    return path;
+            }
+        }
+        return System.IO.Path.Combine(AppContext.BaseDirectory, "content-built");
+    }
+}

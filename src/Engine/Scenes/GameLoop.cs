@@ -1,0 +1,49 @@
+namespace NightShift.Engine;
+
+/// <summary>One frame of the game, the same with and without a window.</summary>
+public static class GameLoop
+{
+    private const int MostStepsPerFrame = 8;
+    private static float sUnstepped;
+
+    /// <summary>Runs fixed steps, physics, frame calls, routines and late calls. Drawing is up to the host.</summary>
+    public static void RunFrame(float elapsed)
+    {
+        Scenes.ChangeIfWanted();
+        World.Sweep();
+        Time.Advance(elapsed);
+
+        sUnstepped += Time.Delta;
+        for (var steps = 0; sUnstepped >= Time.FixedDelta && steps < MostStepsPerFrame; steps++)
+        {
+            sUnstepped -= Time.FixedDelta;
+            FrameCalls.CallFixedStep();
+            Physics.Step();
+        }
+        FrameCalls.CallFrame();
+        Routines.Advance();
+        FrameCalls.CallLateFrame();
+    }
+
+    public static void Pause(bool paused)
+    {
+        foreach (var component in World.FindAll<Component>())
+            component.OnApplicationPause(paused);
+    }
+
+    public static void Quit()
+    {
+        foreach (var component in World.FindAll<Component>())
+            component.OnApplicationQuit();
+    }
+
+    /// <summary>As if the program had just started; for tests.</summary>
+    public static void Reset()
+    {
+        World.Clear();
+        Scenes.Reset();
+        Time.Reset();
+        sUnstepped = 0;
+        Physics.AutoSimulation = true;
+    }
+}

@@ -1,0 +1,33 @@
+namespace NightShift.Engine;
+
+/// <summary>Which scene is on, and the change to another one.</summary>
+public static class Scenes
+{
+    private static string? sWanted;
+
+    public static string ActiveName { get; private set; } = "";
+
+    public static bool IsLoadPending => sWanted is not null;
+
+    public static bool Exists(string name) => Resources.Exists($"scenes/{name}.xml");
+
+    /// <summary>The scene changes between this frame and the next; what is marked persistent stays.</summary>
+    public static void Load(string name) => sWanted = name;
+
+    internal static void ChangeIfWanted()
+    {
+        if (sWanted is not { } name)
+            return;
+        sWanted = null;
+        World.DestroyScene();
+        World.Sweep();
+        ActiveName = name;
+        SceneFile.Load($"scenes/{name}.xml").BuildScene();
+    }
+
+    internal static void Reset()
+    {
+        sWanted = null;
+        ActiveName = "";
+    }
+}

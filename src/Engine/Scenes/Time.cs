@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace NightShift.Engine;
+
+/// <summary>The game's clocks.</summary>
+public static class Time
+{
+    /// <summary>Length of a physics step in seconds.</summary>
+    public const float FixedDelta = 0.02f;
+
+    /// <summary>Longer frames count as this long: a hiccup slows the game down instead of making it jump.</summary>
+    public const float LongestDelta = 0.1f;
+
+    private const float ShortestDelta = 0.0001f;
+
+    /// <summary>Length of this frame in seconds, never 0.</summary>
+    public static float Delta { get; private set; } = 1f / 60;
+
+    /// <summary>Game seconds since the start of the program.</summary>
+    public static double SinceStart { get; private set; }
+
+    public static int FrameCount { get; private set; }
+
+    /// <summary>Real seconds since the start of the program, to measure work with.</summary>
+    public static double Real => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency - sStart;
+
+    private static readonly double sStart = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    internal static void Advance(float elapsed)
+    {
+        Delta = Math.Clamp(elapsed, ShortestDelta, LongestDelta);
+        SinceStart += Delta;
+        FrameCount++;
+    }
+
+    internal static void Reset()
+    {
+        Delta = 1f / 60;
+        SinceStart = 0;
+        FrameCount = 0;
+    }
+}
