@@ -1,0 +1,8 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>Brings a scene up step by step and then drives all managers.</summary>
+public partial class ManagerController : Component
+{
+}

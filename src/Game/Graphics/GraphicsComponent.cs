@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>Something drawn on a scene object.</summary>
+public abstract class GraphicsComponent : BasicComponent
+{
+    public override void SetManager() => mComponentManager = GraphicsManager.GetInstance();
+}
