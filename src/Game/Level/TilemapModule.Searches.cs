@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+public sealed partial class TilemapModule
+{
+    public bool mBFSPathfindBusy;
+}
