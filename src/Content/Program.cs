@@ -1,1 +1,55 @@
-Console.WriteLine("content: nothing to build yet");
+using System.Diagnostics;
+using NightShift.Content;
+
+// content [--only PATTERN] [--sheet DRAWING out.png]
+string root = FindRoot();
+var content = new ContentFolder(Path.Combine(root, "content"));
+string? only = null;
+string? sheet = null, sheetFile = null;
+
+for (int i = 0; i < args.Length; i++)
+{
+    switch (args[i])
+    {
+        case "--only" when i + 1 < args.Length:
+            only = args[++i];
+            break;
+        case "--sheet" when i + 2 < args.Length:
+            (sheet, sheetFile) = (args[++i], args[++i]);
+            break;
+        default:
+            Console.Error.WriteLine("usage: content [--only PATTERN] [--sheet DRAWING out.png]");
+            return 2;
+    }
+}
+
+try
+{
+    var watch = Stopwatch.StartNew();
+    var fonts = new DrawingFonts(FontPackages.Install(content.Root));
+    if (sheet != null)
+    {
+        ContactSheet.Write(content, fonts, sheet, sheetFile!);
+        return 0;
+    }
+    var build = new ContentBuild(content, Path.Combine(root, "build", "content"), [new DrawingKind(fonts)]);
+    IReadOnlyList<ContentError> errors = build.Run(only);
+    foreach (ContentError error in errors)
+        Console.Error.WriteLine(error);
+    Console.WriteLine($"content: {build.Built} of {build.Total} built in {watch.Elapsed.TotalSeconds:F1} s");
+    return errors.Count == 0 ? 0 : 1;
+}
+catch (ContentError error)
+{
+    Console.Error.WriteLine(error);
+    return 1;
+}
+
+// Works from any folder of the project, and from a copy without the sources.
+static string FindRoot()
+{
+    for (string? folder = Environment.CurrentDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+        if (Directory.Exists(Path.Combine(folder, "content")) && File.Exists(Path.Combine(folder, "NightShift.slnx")))
+            return folder;
+    return Environment.CurrentDirectory;
+}

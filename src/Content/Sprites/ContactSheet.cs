@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace NightShift.Content;
+
+/// <summary>All animations of a drawing in one picture, a row each, on the colour of a corridor floor.</summary>
+public static class ContactSheet
+{
+    private static readonly SKColor Floor = new(0x73, 0x85, 0xad);
+    private static readonly SKColor Line = new(0x63, 0x74, 0x9b);
+    private const int Margin = 8;
+    private const int Label = 26;
+    private const int WidestRow = 2600;
+
+    /// <param name="wanted">Part of the drawing's path; after a colon, part of the animations' names.</param>
+    public static void Write(ContentFolder content, DrawingFonts fonts, string wanted, string output)
+    {
+        string[] words = wanted.Split(':');
+        string svg = content.Find("sprites", ".svg").FirstOrDefault(f => content.Relative(f).Contains(words[0], StringComparison.OrdinalIgnoreCase))
+            ?? throw new ContentError("content/sprites", 0, $"no drawing '{words[0]}'");
+        string rig = Path.ChangeExtension(svg, ".anim");
+        var errors = new List<ContentError>();
+        SpriteSource source = SpriteSource.Load(svg, File.Exists(rig) ? rig : null, fonts, errors.Add);
+        foreach (ContentError error in errors)
+            Console.Error.WriteLine(error);
+
+        SpriteAnimation[] chosen = [.. source.Animations.Where(a => words.Length == 1 || a.Name.Contains(words[1], StringComparison.OrdinalIgnoreCase))];
+        IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(chosen, source.PixelsPerUnit);
+        Write(animations, fonts, output);
+        Console.WriteLine($"{output}: {animations.Count} animations, {animations.Sum(a => a.Pieces.Count)} frames");
+    }
+
+    private static void Write(IReadOnlyList<PaintedAnimation> animations, DrawingFonts fonts, string output)
+    {
+        var places = new List<(PaintedAnimation Animation, SKRectI Box, int X, int Y)>();
+        int x = Margin, y = Margin, row = 0, width = 0;
+        foreach (PaintedAnimation animation in animations)
+        {
+            SKRectI box = animation.Pieces.Aggregate(animation.Cell, (all, piece) => SKRectI.Union(all, piece.Bounds));
+            int columns = Math.Clamp(WidestRow / (box.Width + Margin), 1, animation.Pieces.Count);
+            int rows = (animation.Pieces.Count + columns - 1) / columns;
+            int w = columns * (box.Width + Margin), h = rows * (box.Height + Margin) + Label;
+            if (x > Margin && x + w > WidestRow)
+                (x, y, row) = (Margin, y + row, 0);
+            places.Add((animation, box, x, y));
+            x += w + 2 * Margin;
+            row = Math.Max(row, h);
+            width = Math.Max(width, x);
+        }
+
+        using var bitmap = new SKBitmap(Math.Max(width, 100), y + row + Margin);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(Floor);
+        using var text = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        using var ground = new SKPaint { Color = Line, Style = SKPaintStyle.Stroke };
+        using SKFont font = fonts.Label(18);
+        foreach ((PaintedAnimation animation, SKRectI box, int left, int top) in places)
+        {
+            canvas.DrawText($"{animation.Source.Name}  {animation.Source.Rate}/s", left, top + 18, SKTextAlign.Left, font, text);
+            int columns = Math.Clamp(WidestRow / (box.Width + Margin), 1, animation.Pieces.Count);
+            for (int i = 0; i < animation.Pieces.Count; i++)
+            {
+                SpritePiece piece = animation.Pieces[i];
+                int originX = left + i % columns * (box.Width + Margin) - box.Left, originY = top + Label + i / columns * (box.Height + Margin) - box.Top;
+                canvas.DrawRect(originX + animation.Cell.Left + .5f, originY + animation.Cell.Top + .5f, animation.Cell.Width - 1, animation.Cell.Height - 1, ground);
+                canvas.DrawLine(originX - 6, originY, originX + 6, originY, ground);
+                Draw(canvas, piece, originX + piece.X, originY + piece.Y);
+            }
+        }
+        using FileStream file = File.Create(output);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    private static unsafe void Draw(SKCanvas canvas, SpritePiece piece, int x, int y)
+    {
+        fixed (byte* pixels = piece.Pixels)
+        {
+            using var image = SKImage.FromPixelCopy(new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+            canvas.DrawImage(image, x, y, SKSamplingOptions.Default);
+        }
+    }
+}

@@ -1,0 +1,201 @@
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace NightShift.Content;
+
+/// <summary>
+/// An SVG file whose top-level groups with an id are pictures, each drawn around its own origin: the `transform` of
+/// such a group only lays the pictures out on the sheet. Groups named `picture.part` inside can be moved by a rig.
+/// </summary>
+public sealed class Drawing
+{
+    // What the SVG renderer inherits from groups around a shape.
+    private static readonly string[] Inherited =
+        ["fill", "fill-opacity", "fill-rule", "stroke", "stroke-width", "stroke-opacity", "stroke-linecap", "stroke-linejoin", "stroke-dasharray", "font-family", "font-size", "font-weight", "text-anchor"];
+
+    private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+
+    private readonly Dictionary<string, XElement> groups = [];
+    private readonly Dictionary<string, XElement> byId = [];
+    private readonly Dictionary<string, DrawItem> built = [];
+    private readonly List<XElement> definitions = [];
+    private readonly DrawingFonts fonts;
+
+    private Drawing(XElement root, DrawingFonts fonts)
+    {
+        this.fonts = fonts;
+        Root = root;
+        foreach (XElement e in root.Descendants())
+        {
+            if (e.Name.LocalName == "defs")
+                definitions.Add(e);
+            if ((string?)e.Attribute("id") is not { Length: > 0 } id)
+                continue;
+            if (!byId.TryAdd(id, e))
+                throw Error(e, $"id '{id}' is used twice");
+            if (e.Parent == root && e.Name.LocalName == "g")
+                groups.Add(id, e);
+        }
+    }
+
+    public XElement Root { get; }
+
+    /// <summary>The pictures in the order of the file.</summary>
+    public IReadOnlyDictionary<string, XElement> Pictures => groups;
+
+    public static Drawing Load(string file, DrawingFonts fonts)
+    {
+        try
+        {
+            XElement root = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
+            return new(root, fonts);
+        }
+        catch (XmlException e)
+        {
+            throw new ContentError(file, e.LineNumber, e.Message);
+        }
+    }
+
+    public static ContentError Error(XElement e, string message) =>
+        new(e.Document?.BaseUri is { Length: > 0 } uri ? new Uri(uri).LocalPath : "drawing", ((IXmlLineInfo)e).LineNumber, message);
+
+    /// <summary>Every part of a picture, with the element that draws it.</summary>
+    public IEnumerable<string> PartsOf(string picture) =>
+        Expanded(groups[picture]).Select(PartName).OfType<string>();
+
+    public DrawItem Picture(string id)
+    {
+        if (!built.TryGetValue(id, out DrawItem? item))
+        {
+            XElement group = groups[id];
+            built[id] = item = new GroupItem("all", SKMatrix.Identity, SvgShape.Number(group, "opacity") ?? 1, Build(group.Elements(), Context([], group)));
+        }
+        return item;
+    }
+
+    private IEnumerable<XElement> Expanded(XElement group)
+    {
+        foreach (XElement e in group.Elements())
+        {
+            yield return e;
+            foreach (XElement inner in Expanded(Target(e) ?? e))
+                yield return inner;
+        }
+    }
+
+    /// <summary>`picture.part` names a part; so does the id of a `use` that repeats one from another picture.</summary>
+    private static string? PartName(XElement e) =>
+        (string?)e.Attribute("id") is { } id && id.IndexOf('.') is >= 0 and var dot ? id[(dot + 1)..] : null;
+
+    private XElement? Target(XElement e)
+    {
+        if (e.Name.LocalName != "use")
+            return null;
+        string href = (string?)e.Attribute("href") ?? (string?)e.Attribute(XName.Get("href", "http://www.w3.org/1999/xlink")) ?? "";
+        return byId.GetValueOrDefault(href.TrimStart('#')) ?? throw Error(e, $"'{href}' is not in this drawing");
+    }
+
+    private List<DrawItem> Build(IEnumerable<XElement> elements, List<XAttribute> context)
+    {
+        var items = new List<DrawItem>();
+        var run = new List<XElement>();
+        foreach (XElement e in elements)
+        {
+            if (e.Name.LocalName is "defs" or "title" or "desc" or "metadata" or "style" || e.Name.Namespace != Svg)
+                continue;
+            if (!NeedsOwnItem(e))
+            {
+                Check(e);
+                run.Add(e);
+                continue;
+            }
+            Flush();
+            items.Add(e.Attribute("ink") != null ? Inked(e, context) : Group(e, context));
+        }
+        Flush();
+        return items;
+
+        void Flush()
+        {
+            if (run.Count > 0)
+                items.Add(new PlainItem(Record(run, context)));
+            run.Clear();
+        }
+    }
+
+    private bool NeedsOwnItem(XElement e) =>
+        e.Attribute("ink") != null || PartName(e) != null || e.Elements().Any(NeedsOwnItem) || (Target(e) is { } target && NeedsOwnItem(target));
+
+    private GroupItem Group(XElement e, List<XAttribute> context)
+    {
+        List<XAttribute> inner = Context(context, e);
+        float opacity = SvgShape.Number(e, "opacity") ?? 1;
+        SKMatrix transform = SvgShape.Transform(e);
+        if (Target(e) is not { } target)
+            return new(PartName(e), transform, opacity, Build(e.Elements(), inner));
+        float x = SvgShape.Number(e, "x") ?? 0, y = SvgShape.Number(e, "y") ?? 0;
+        // A repeated part moves by its own name, or by that of the part it repeats.
+        return new(PartName(e), transform.PreConcat(SKMatrix.CreateTranslation(x, y)), opacity, Build([target], inner));
+    }
+
+    private InkItem Inked(XElement e, List<XAttribute> context)
+    {
+        string data = SvgShape.PathData(e) ?? throw Error(e, $"<{e.Name.LocalName}> cannot have ink: only shapes can");
+        SKPath path = Parse(e, data);
+        if ((string?)e.Attribute("fill-rule") == "evenodd")
+            path.FillType = SKPathFillType.EvenOdd;
+        // Drawn slightly larger and cut to the shape, so that no gap shows along its edge.
+        var flat = new XElement(Svg + "path", new XAttribute("d", data), e.Attributes().Where(a => a.Name.LocalName.StartsWith("fill", StringComparison.Ordinal)));
+        float[] lit = SvgShape.Numbers(e, "lit") ?? [4, 5];
+        return new(path, SvgShape.Transform(e), new PlainItem(Record([flat], context)), Build(e.Elements(), []),
+            SvgShape.Number(e, "ink")!.Value, new(lit[0], lit[^1]), (string?)e.Attribute("outline") != "0");
+    }
+
+    private static List<XAttribute> Context(List<XAttribute> outer, XElement e)
+    {
+        var own = e.Attributes().Where(a => Inherited.Contains(a.Name.LocalName)).ToList();
+        return [.. outer.Where(a => own.All(o => o.Name != a.Name)), .. own];
+    }
+
+    private SKPicture Record(List<XElement> elements, List<XAttribute> context)
+    {
+        const int size = 2 * PlainItem.HalfSheet;
+        // Without an explicit size the picture would be cut to its content and lose its place.
+        var sheet = new XElement(Svg + "svg", new XAttribute("width", size), new XAttribute("height", size),
+            new XAttribute("viewBox", $"-{size / 2} -{size / 2} {size} {size}"), definitions, new XElement(Svg + "g", context, elements));
+        foreach (string id in Uses(elements).Distinct())
+            if (byId.TryGetValue(id, out XElement? target) && !target.Ancestors().Any(definitions.Contains))
+                sheet.AddFirst(new XElement(Svg + "defs", target));
+        using var svg = new SKSvg();
+        fonts.AddTo(svg);
+        svg.FromSvg(sheet.ToString(SaveOptions.DisableFormatting));
+        return svg.Picture is { } picture ? Copy(picture) : throw Error(elements[0], "cannot be drawn");
+    }
+
+    private static IEnumerable<string> Uses(IEnumerable<XElement> elements) =>
+        elements.DescendantsAndSelf(Svg + "use").Select(u => ((string?)u.Attribute("href") ?? "").TrimStart('#'));
+
+    // Outlives the parsed document it came from.
+    private static SKPicture Copy(SKPicture picture)
+    {
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
+        return recorder.EndRecording();
+    }
+
+    private void Check(XElement e)
+    {
+        foreach (XElement inner in e.DescendantsAndSelf())
+        {
+            if (inner.Name.LocalName == "path")
+                Parse(inner, SvgShape.PathData(inner)!).Dispose();
+            if ((string?)inner.Attribute("font-family") is { } family && !fonts.Knows(family))
+                throw Error(inner, $"font '{family}' is not installed: {string.Join(", ", fonts.Families)} are");
+        }
+    }
+
+    private static SKPath Parse(XElement e, string data) =>
+        SKPath.ParseSvgPathData(data) ?? throw Error(e, $"cannot read the path '{(data.Length > 40 ? data[..40] + "..." : data)}'");
+}

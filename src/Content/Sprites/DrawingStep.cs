@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Text;
+
+namespace NightShift.Content;
+
+/// <summary>Paints a drawing, with its rig when it has one, into an atlas: a list of animations and the pages they lie on.</summary>
+public sealed class DrawingStep(string name, string svg, string? rig, DrawingFonts fonts) : IContentStep
+{
+    public string Name => name;
+    public int Version => 1;
+    public IReadOnlyList<string> Inputs { get; } = rig == null ? [svg] : [svg, rig];
+
+    public void Build(StepOutput output)
+    {
+        var source = SpriteSource.Load(svg, rig, fonts, output.Report);
+        if (output.Errors.Count > 0)
+            return;
+        IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(source.Animations, source.PixelsPerUnit);
+        var sheet = new SpriteSheet(animations.SelectMany(a => a.Pieces));
+
+        string path = name[..^".svg".Length];
+        string file = Path.GetFileName(path);
+        var text = new StringBuilder();
+        void Line(FormattableString line) => text.Append(line.ToString(CultureInfo.InvariantCulture)).Append('\n');
+        Line($"atlas 1");
+        Line($"scale {source.PixelsPerUnit / source.UnitsPerUnit}");
+        for (int i = 0; i < sheet.Pages.Count; i++)
+        {
+            Line($"page {file}-{i}.png {sheet.Pages[i].Width} {sheet.Pages[i].Height}");
+            using Stream page = output.Create($"{path}-{i}.png");
+            sheet.Write(i, page);
+        }
+        foreach ((SpriteAnimation animation, var cell, var pieces) in animations)
+        {
+            Line($"anim {animation.Name} {animation.Rate} {(animation.Loop ? "loop" : "once")} {cell.Width} {cell.Height} {-cell.Left} {-cell.Top}");
+            foreach (SpritePiece piece in pieces)
+            {
+                (int page, int x, int y) = sheet.PlaceOf(piece);
+                Line($"f {page} {x} {y} {piece.Width} {piece.Height} {piece.X - cell.Left} {piece.Y - cell.Top}");
+            }
+        }
+        output.Write(path + ".atlas", text.ToString());
+    }
+}

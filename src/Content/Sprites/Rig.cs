@@ -1,0 +1,89 @@
+using SkiaSharp;
+
+namespace NightShift.Content;
+
+/// <summary>Poses a drawing's parts frame by frame, as its `.anim` file says.</summary>
+public sealed class Rig
+{
+    private readonly RigFile file;
+    private readonly float pixelsPerUnit;
+
+    public Rig(string path, Drawing drawing, SpriteSource source, Action<ContentError> report)
+    {
+        file = new(path, report);
+        pixelsPerUnit = source.PixelsPerUnit;
+        foreach (RigAnimation animation in file.Animations)
+        {
+            try
+            {
+                Check(animation, drawing);
+                SKRect? cell = null;
+                if (animation.Cell is { } name)
+                {
+                    float s = 1 / source.UnitsPerUnit;
+                    SKRect c = file.Cells.TryGetValue(name, out SKRect found) ? found : throw file.Error(animation.Line, $"no cell '{name}'");
+                    cell = new(c.Left * s, c.Top * s, c.Right * s, c.Bottom * s);
+                }
+                var frames = Enumerable.Range(0, animation.Frames).Select(f => Frame(animation, drawing, f)).ToArray();
+                Animations.Add(new(animation.Name, animation.Rate, animation.Loop, cell, false, frames));
+            }
+            catch (ContentError error)
+            {
+                report(error);
+            }
+        }
+    }
+
+    public List<SpriteAnimation> Animations { get; } = [];
+
+    private void Check(RigAnimation animation, Drawing drawing)
+    {
+        foreach ((_, string view) in animation.Views)
+            if (!drawing.Pictures.ContainsKey(view))
+                throw file.Error(animation.Line, $"no picture '{view}' in the drawing");
+        var parts = animation.Views.SelectMany(v => drawing.PartsOf(v.View)).Append("all").ToHashSet();
+        foreach ((Track track, int line) in animation.Tracks)
+            if (!parts.Contains(track.Part) && !drawing.Pictures.Keys.Any(p => drawing.PartsOf(p).Contains(track.Part)))
+                throw file.Error(line, $"no part '{track.Part}' in the drawing");
+    }
+
+    private SpriteFrame Frame(RigAnimation animation, Drawing drawing, int frame)
+    {
+        string view = animation.ViewAt(frame);
+        var pose = new Pose(pixelsPerUnit);
+        foreach (string part in drawing.PartsOf(view).Append("all").Distinct())
+            pose[part] = new(Move(animation, view, part, frame), animation.Shown(part, frame, !file.Hidden.Contains(part)), animation.Value(part, "a", frame));
+        foreach (RigFile.Limb limb in file.Limbs)
+            pose[limb.Part] = pose[limb.Part] with { Matrix = Stretch(pose, view, limb, animation, frame) };
+        return new(drawing.Picture(view), pose, file.Outline);
+    }
+
+    private SKMatrix Move(RigAnimation animation, string view, string part, int frame)
+    {
+        float Value(string channel) => animation.Value(part, channel, frame);
+        SKPoint pivot = Pivot(view, part);
+        return SKMatrix.CreateTranslation(Value("x") + pivot.X, Value("y") + pivot.Y)
+            .PreConcat(SKMatrix.CreateRotationDegrees(Value("r")))
+            .PreConcat(SKMatrix.CreateScale(Value("sx"), Value("sy")))
+            .PreConcat(SKMatrix.CreateTranslation(-pivot.X, -pivot.Y));
+    }
+
+    private SKMatrix Stretch(Pose pose, string view, RigFile.Limb limb, RigAnimation animation, int frame)
+    {
+        SKPoint start0 = Pivot(view, limb.Part), end0 = Pivot(view, limb.End);
+        SKPoint start = limb.Root == null ? start0 : pose[limb.Root].Matrix.MapPoint(start0);
+        start.Offset(animation.Value(limb.Part, "x", frame), animation.Value(limb.Part, "y", frame));
+        SKPoint end = pose[limb.End].Matrix.MapPoint(end0);
+        SKPoint rest = end0 - start0, now = end - start;
+        float length0 = MathF.Max(1, rest.Length), stretch = MathF.Max(.25f, now.Length / length0);
+        float angle0 = MathF.Atan2(rest.Y, rest.X), angle = MathF.Atan2(now.Y, now.X);
+        return SKMatrix.CreateTranslation(start.X, start.Y)
+            .PreConcat(SKMatrix.CreateRotation(angle))
+            .PreConcat(SKMatrix.CreateScale(stretch, MathF.Pow(stretch, -.25f))) // a little fuller when squeezed
+            .PreConcat(SKMatrix.CreateRotation(-angle0))
+            .PreConcat(SKMatrix.CreateTranslation(-start0.X, -start0.Y));
+    }
+
+    private SKPoint Pivot(string view, string part) =>
+        file.Pivots.TryGetValue((view, part), out SKPoint own) ? own : file.Pivots.GetValueOrDefault(("*", part));
+}

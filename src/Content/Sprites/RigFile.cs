@@ -1,0 +1,134 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace NightShift.Content;
+
+/// <summary>Reads the text of an `.anim` file. Every mistake is reported with its line; reading goes on.</summary>
+public sealed class RigFile
+{
+    private static readonly string[] Channels = ["x", "y", "r", "sx", "sy", "a", "show"];
+
+    private readonly string file;
+    private readonly Dictionary<string, RigAnimation> poses = [];
+    private RigAnimation? current;
+    private int line;
+
+    public RigFile(string file, Action<ContentError> report)
+    {
+        this.file = file;
+        foreach (string text in File.ReadLines(file))
+        {
+            line++;
+            string[] words = text.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            try
+            {
+                if (words.Length > 0)
+                    Read(words);
+            }
+            catch (ContentError error)
+            {
+                report(error);
+            }
+        }
+    }
+
+    public float Outline { get; private set; }
+    public List<RigAnimation> Animations { get; } = [];
+    public Dictionary<string, SKRect> Cells { get; } = [];
+    public Dictionary<(string View, string Part), SKPoint> Pivots { get; } = [];
+    public HashSet<string> Hidden { get; } = [];
+    public List<Limb> Limbs { get; } = [];
+
+    /// <summary>A part stretched from its own pivot to that of another part; it may hang on a third.</summary>
+    public sealed record Limb(string Part, string End, string? Root);
+
+    public ContentError Error(int at, string message) => new(file, at, message);
+
+    private void Read(string[] words)
+    {
+        switch (words)
+        {
+            case ["outline", var width]:
+                Outline = Number(width);
+                break;
+            case ["cell", var name, var width, var height, var x, var y]: // world units, pivot from the top left
+                Cells[name] = SKRect.Create(-Number(x), -Number(y), Number(width), Number(height));
+                break;
+            case ["pivot", var view, var part, var x, var y]:
+                Pivots[(view, part)] = new(Number(x), Number(y));
+                break;
+            case ["hide", .. var parts]:
+                Hidden.UnionWith(parts);
+                break;
+            case ["limb", var part, var end, .. var root] when root.Length <= 1:
+                Limbs.Add(new(part, end, root.FirstOrDefault()));
+                break;
+            case ["pose", var name]:
+                current = new(name, 1, 1, true, line);
+                poses[name] = current;
+                break;
+            case ["anim", var name, var view, var frames, var rate, .. var options]:
+                Animation(name, view, frames, rate, options);
+                break;
+            default:
+                if (current == null)
+                    throw Error(line, $"'{words[0]}' stands outside an animation");
+                ReadTrack(current, words);
+                break;
+        }
+    }
+
+    private void Animation(string name, string view, string frames, string rate, string[] options)
+    {
+        if (Animations.Any(a => a.Name == name))
+            throw Error(line, $"animation '{name}' is here twice");
+        current = new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), line);
+        current.Views.Add((0, view));
+        current.Cell = options.FirstOrDefault(o => o is not ("once" or "loop"));
+        Animations.Add(current);
+    }
+
+    private void ReadTrack(RigAnimation animation, string[] words)
+    {
+        switch (words)
+        {
+            case ["use", var name, .. var shift] when shift.Length <= 1:
+                RigAnimation source = poses.GetValueOrDefault(name) ?? Animations.Find(a => a.Name == name && a != animation) ?? throw Error(line, $"no pose or animation '{name}' above");
+                float by = shift.Length == 1 ? Number(shift[0]) : 0;
+                foreach ((Track track, _) in source.Tracks)
+                    animation.Tracks.Add((track with { Shift = track.Shift + by }, line));
+                break;
+            case [var part, "like", var other, .. var shift] when shift.Length <= 1:
+                by = shift.Length == 1 ? Number(shift[0]) : 0;
+                foreach ((Track track, _) in animation.Tracks.Where(t => t.Track.Part == other).ToArray())
+                    animation.Tracks.Add((track with { Part = part, Shift = track.Shift + by }, line));
+                break;
+            case ["view", .. var keys]:
+                foreach (string key in keys)
+                    animation.Views.Add(key.Split(':') is [var frame, var view] ? (Number(frame), view) : throw Error(line, $"'{key}' is no frame:view"));
+                break;
+            case [var parts, var channel, _, ..]:
+                if (!Channels.Contains(channel))
+                    throw Error(line, $"'{channel}' is no channel: {string.Join(", ", Channels)} are");
+                var values = words[2..].Select(Key).ToArray();
+                if (!values.Zip(values.Skip(1)).All(p => p.First.Frame < p.Second.Frame))
+                    throw Error(line, "the frames of the keys must grow");
+                foreach (string part in parts.Split(','))
+                    animation.Tracks.Add((new(part, channel, values), line));
+                break;
+            default:
+                throw Error(line, $"cannot read '{string.Join(' ', words)}'");
+        }
+    }
+
+    // "4:12" is the value 12 at frame 4; a plain number holds for the whole animation.
+    private (float Frame, float Value) Key(string word) => word.Split(':') switch
+    {
+        [var value] => (0, Number(value)),
+        [var frame, var value] => (Number(frame), Number(value)),
+        _ => throw Error(line, $"'{word}' is no frame:value"),
+    };
+
+    private float Number(string word) =>
+        float.TryParse(word, CultureInfo.InvariantCulture, out float value) ? value : throw Error(line, $"'{word}' is no number");
+}

@@ -1,0 +1,125 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace NightShift.Content;
+
+/// <summary>Paints frames into trimmed pieces.</summary>
+public static class SpritePainter
+{
+    private const int Reach = 4096;
+    private const int ProbeStep = 16;
+
+    /// <param name="scale">Pixels a drawing unit.</param>
+    public static SpritePiece Paint(SpriteFrame frame, float scale, SKRect? cut)
+    {
+        SKRectI area = cut is { } c
+            ? SKRectI.Create((int)MathF.Round(c.Left * scale), (int)MathF.Round(c.Top * scale), (int)MathF.Round(c.Width * scale), (int)MathF.Round(c.Height * scale))
+            : Probe(frame, scale);
+        if (area.IsEmpty)
+            return SpritePiece.Empty;
+        using SKBitmap painted = Draw(frame, scale, area, 1);
+        byte[] pixels = Straight(painted);
+        if (cut != null)
+            return new(area.Left, area.Top, area.Width, area.Height, pixels, true);
+        SKRectI used = Used(pixels, area.Width, area.Height);
+        if (used.IsEmpty)
+            return SpritePiece.Empty;
+        used.Inflate(1, 1); // an empty rim, so that the edge fades out when the sprite is scaled
+        return new(area.Left + used.Left, area.Top + used.Top, used.Width, used.Height, Bleed(Crop(pixels, area.Width, area.Height, used), used.Width, used.Height), false);
+    }
+
+    // Paints small first to find where the frame has anything at all.
+    private static SKRectI Probe(SpriteFrame frame, float scale)
+    {
+        const int half = Reach / ProbeStep;
+        using SKBitmap small = Draw(frame, scale, new(-half, -half, half, half), 1f / ProbeStep);
+        SKRectI used = Used(Straight(small), small.Width, small.Height);
+        if (used.IsEmpty)
+            return used;
+        used.Inflate(1, 1);
+        used.Offset(-half, -half);
+        return new(used.Left * ProbeStep, used.Top * ProbeStep, used.Right * ProbeStep, used.Bottom * ProbeStep);
+    }
+
+    private static SKBitmap Draw(SpriteFrame frame, float scale, SKRectI area, float shrink)
+    {
+        var bitmap = new SKBitmap(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(-area.Left, -area.Top);
+        canvas.Scale(scale * shrink * (frame.Mirrored ? -1 : 1), scale * shrink);
+        if (frame.Outline > 0)
+            frame.Picture.DrawOutline(canvas, frame.Pose, frame.Outline);
+        frame.Picture.Draw(canvas, frame.Pose);
+        canvas.Flush();
+        return bitmap;
+    }
+
+    private static byte[] Straight(SKBitmap bitmap)
+    {
+        var pixels = new byte[bitmap.Width * bitmap.Height * 4];
+        using SKPixmap map = bitmap.PeekPixels();
+        GCHandle pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        map.ReadPixels(new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pin.AddrOfPinnedObject(), bitmap.Width * 4);
+        pin.Free();
+        return pixels;
+    }
+
+    private static SKRectI Used(byte[] rgba, int width, int height)
+    {
+        ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(rgba);
+        int left = width, top = height, right = 0, bottom = 0;
+        for (int y = 0; y < height; y++)
+        {
+            ReadOnlySpan<uint> row = pixels.Slice(y * width, width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0)
+                continue;
+            left = Math.Min(left, first);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+            top = Math.Min(top, y);
+            bottom = y + 1;
+        }
+        return right == 0 ? SKRectI.Empty : new(left, top, right, bottom);
+    }
+
+    private static byte[] Crop(byte[] pixels, int width, int height, SKRectI area)
+    {
+        var result = new byte[area.Width * area.Height * 4];
+        for (int y = Math.Max(0, area.Top); y < Math.Min(height, area.Bottom); y++)
+        {
+            int from = Math.Max(0, area.Left), to = Math.Min(width, area.Right);
+            pixels.AsSpan((y * width + from) * 4, (to - from) * 4).CopyTo(result.AsSpan(((y - area.Top) * area.Width + from - area.Left) * 4));
+        }
+        return result;
+    }
+
+    // Clear pixels take the colour of their neighbours: blended with them, they would darken the edge otherwise.
+    private static byte[] Bleed(byte[] pixels, int width, int height)
+    {
+        var result = (byte[])pixels.Clone();
+        for (int y = 0; y < height; y++)
+        {
+            for (int x = 0; x < width; x++)
+            {
+                int at = (y * width + x) * 4;
+                if (pixels[at + 3] != 0)
+                    continue;
+                int r = 0, g = 0, b = 0, count = 0;
+                for (int v = Math.Max(0, y - 1); v <= Math.Min(height - 1, y + 1); v++)
+                {
+                    for (int u = Math.Max(0, x - 1); u <= Math.Min(width - 1, x + 1); u++)
+                    {
+                        int near = (v * width + u) * 4;
+                        if (pixels[near + 3] == 0)
+                            continue;
+                        (r, g, b, count) = (r + pixels[near], g + pixels[near + 1], b + pixels[near + 2], count + 1);
+                    }
+                }
+                if (count > 0)
+                    (result[at], result[at + 1], result[at + 2]) = ((byte)(r / count), (byte)(g / count), (byte)(b / count));
+            }
+        }
+        return result;
+    }
+}
