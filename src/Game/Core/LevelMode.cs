@@ -1,0 +1,3 @@
+namespace NightShift.Game;
+
+public enum LevelMode { REGULAR, CHALLENGE }
