@@ -23,6 +23,7 @@ public static class GameLoop
         FrameCalls.CallFrame();
         Routines.Advance();
         FrameCalls.CallLateFrame();
+        SoundEngine.OnFrame(Time.Delta);
     }
 
     public static void Pause(bool paused)
@@ -41,6 +42,8 @@ public static class GameLoop
     public static void Reset()
     {
         World.Clear();
+        SongPlayer.Stop();
+        SoundEngine.StopAll();
         Scenes.Reset();
         Time.Reset();
         sUnstepped = 0;

@@ -1,0 +1,9 @@
+namespace NightShift.Engine;
+
+public enum AudioLoadState
+{
+    Unloaded,
+    Loading,
+    Loaded,
+    Failed,
+}

@@ -1,0 +1,49 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace NightShift.Engine;
+
+/// <summary>The sound card. It asks for the mix on a thread of its own.</summary>
+internal sealed unsafe class AudioOutput
+{
+    private const int SecondsWithoutRequest = 1;
+
+    private static long sLastRequest;
+    private AudioStream mStream;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>The card still asks for sound. One that was pulled out stops asking, and time must go on.</summary>
+    public bool IsAlive => IsOpen && Environment.TickCount64 - Interlocked.Read(ref sLastRequest) < SecondsWithoutRequest * 1000;
+
+    public bool Open()
+    {
+        if (IsOpen)
+            return true;
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+            return false;
+        mStream = Raylib.LoadAudioStream(SoundEngine.SampleRate, 32, 2);
+        Raylib.SetAudioStreamCallback(mStream, &Fill);
+        Interlocked.Exchange(ref sLastRequest, Environment.TickCount64);
+        Raylib.PlayAudioStream(mStream);
+        return IsOpen = true;
+    }
+
+    public void Close()
+    {
+        if (!IsOpen)
+            return;
+        IsOpen = false;
+        Raylib.UnloadAudioStream(mStream);
+        Raylib.CloseAudioDevice();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* samples, uint frames)
+    {
+        Interlocked.Exchange(ref sLastRequest, Environment.TickCount64);
+        SoundEngine.Render(new Span<float>(samples, (int)frames * 2));
+    }
+}

@@ -1,0 +1,171 @@
+namespace NightShift.Engine;
+
+/// <summary>
+/// Plays a video file and holds its current picture. Events come at the next frame, on the game's own thread.
+/// Where nobody sees the pictures none is decoded, and the clock and the events are the same.
+/// </summary>
+public sealed class VideoPlayer : Component, IPixelSource
+{
+    private const int LargestWidth = 1280;
+    private const int LargestHeight = 720;
+
+    private static bool sHasReportedDecoder;
+
+    private readonly Queue<VideoEvent> mEvents = new();
+    private VideoInfo? mInfo;
+    private VideoDecoder? mDecoder;
+    private byte[]? mPixels;
+    private string mPath = "";
+    private double mTime;
+    private VideoEvent? mAwaited;
+    private bool mHasFailed;
+    private bool mHasEnded;
+
+    /// <summary>Somebody sees the pictures. The window switches it on.</summary>
+    public static bool ShowsPictures { get; set; }
+
+    public event Action<VideoEvent>? Happened;
+
+    /// <summary>Goes on from the beginning after the end.</summary>
+    public bool Loop { get; set; }
+
+    public bool IsPlaying { get; private set; }
+    public bool IsSeeking => mAwaited == VideoEvent.FinishedSeeking;
+
+    /// <summary>Waits for the first picture after an opening or a seek; the clock stands still meanwhile.</summary>
+    public bool IsBuffering => mAwaited is not null;
+
+    /// <summary>Seconds into the video.</summary>
+    public float CurrentTime => (float)(Loop && Duration > 0 ? mTime % Duration : mTime);
+
+    /// <summary>Seconds of the whole video; 0 without one.</summary>
+    public float Duration => (float)(mInfo?.Duration ?? 0);
+
+    public int PixelWidth { get; private set; }
+    public int PixelHeight { get; private set; }
+    public int PixelVersion { get; private set; }
+    public ReadOnlySpan<byte> Pixels => mPixels;
+
+    /// <summary>Opens a file and, unless told otherwise, plays it as soon as its first picture is there.</summary>
+    public void Open(string path, bool autoStart = true)
+    {
+        Stop();
+        mPath = Path.GetFullPath(path);
+        IsPlaying = autoStart;
+        try
+        {
+            mInfo = VideoInfo.Read(mPath);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Fail($"Video \"{Path.GetFileName(path)}\" cannot be opened: {e.Message}");
+            return;
+        }
+        if (!VideoDecoder.IsAvailable)
+        {
+            Fail(sHasReportedDecoder ? null : "Videos are left out: the program ffmpeg is not installed.");
+            sHasReportedDecoder = true;
+            return;
+        }
+        var scale = Math.Min(1.0, Math.Min((double)LargestWidth / mInfo.Width, (double)LargestHeight / mInfo.Height));
+        PixelWidth = Math.Max(1, (int)(mInfo.Width * scale));
+        PixelHeight = Math.Max(1, (int)(mInfo.Height * scale));
+        StartAt(0, VideoEvent.FirstFrameReady);
+    }
+
+    public void Play()
+    {
+        if (mHasEnded)
+            Seek(0);
+        IsPlaying = mPath != "";
+    }
+
+    public void Pause() => IsPlaying = false;
+
+    public void Stop()
+    {
+        CloseDecoder();
+        mEvents.Clear();
+        mInfo = null;
+        mAwaited = null;
+        mPath = "";
+        mTime = 0;
+        IsPlaying = mHasFailed = mHasEnded = false;
+    }
+
+    /// <summary>Goes to that second of the video; playing or not stays as it is.</summary>
+    public void Seek(float seconds)
+    {
+        if (mHasFailed)
+            mTime = seconds;
+        else if (mInfo is not null)
+            StartAt(Math.Clamp(seconds, 0, Math.Max(0, mInfo.Duration - 1.0 / VideoDecoder.FramesPerSecond)), VideoEvent.FinishedSeeking);
+    }
+
+    protected internal override void OnFrame()
+    {
+        // A handler may open the next video, which empties the queue.
+        for (var count = mEvents.Count; count > 0 && mEvents.TryDequeue(out var happened); count--)
+            Happened?.Invoke(happened);
+        if (mPath == "")
+            return;
+        if (mAwaited is { } awaited)
+        {
+            if (mDecoder is { IsEmpty: true, HasEnded: false })
+                return;
+            mAwaited = null;
+            ShowPicture();
+            mEvents.Enqueue(awaited);
+            return;
+        }
+        if (!IsPlaying || mHasEnded)
+            return;
+        mTime += Time.Delta;
+        if (mHasFailed)
+            return;
+        if (!Loop && mTime >= mInfo!.Duration)
+        {
+            mTime = mInfo.Duration;
+            mHasEnded = true;
+            mEvents.Enqueue(VideoEvent.FinishedPlaying);
+        }
+        ShowPicture();
+    }
+
+    protected internal override void OnDestroyed() => Stop();
+
+    private void StartAt(double seconds, VideoEvent awaited)
+    {
+        CloseDecoder();
+        mTime = seconds;
+        mHasEnded = false;
+        // An opening that is still awaited has to be told first.
+        mAwaited = mAwaited == VideoEvent.FirstFrameReady ? VideoEvent.FirstFrameReady : awaited;
+        if (ShowsPictures)
+            mDecoder = new VideoDecoder(mPath, mInfo!, PixelWidth, PixelHeight, seconds, () => Loop);
+    }
+
+    private void ShowPicture()
+    {
+        if (mDecoder?.Take(mTime) is not { } pixels)
+            return;
+        if (mPixels is not null && mPixels.Length == pixels.Length)
+            mDecoder.GiveBack(mPixels);
+        mPixels = pixels;
+        PixelVersion++;
+    }
+
+    private void Fail(string? message)
+    {
+        mHasFailed = true;
+        mEvents.Enqueue(VideoEvent.Failed);
+        if (message is not null)
+            Log.Warning(message);
+    }
+
+    private void CloseDecoder()
+    {
+        mDecoder?.Dispose();
+        mDecoder = null;
+    }
+}

@@ -1,0 +1,141 @@
+using NightShift.Engine;
+
+namespace NightShift.Tests;
+
+public sealed class AudioSourceTests : IDisposable
+{
+    private readonly AudioSource mSource = new SceneObject("Bell").AddComponent<AudioSource>();
+
+    public void Dispose() => GameLoop.Reset();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Sounds_and_ends_the_same_whether_heard_or_not(bool isHeard)
+    {
+        using var hearing = isHeard ? new Hearing() : null;
+        mSource.Clip = Hearing.Tone(1);
+        mSource.Play();
+        Hearing.Run(0.5);
+        Assert.True(mSource.IsPlaying);
+        Assert.Equal(0.5, mSource.Time, 0.02);
+        if (hearing is not null)
+            Assert.Equal(0.5, hearing.TakePeak(), 0.02);
+        Hearing.Run(0.55);
+        Assert.False(mSource.IsPlaying);
+        Assert.Equal(0, mSource.Time);
+    }
+
+    [Fact]
+    public void A_scheduled_end_is_exact_and_counts_for_one_play_only()
+    {
+        using var hearing = new Hearing();
+        mSource.Clip = Hearing.Tone(2);
+        var start = AudioClock.Now;
+        mSource.SetScheduledEndTime(start + 0.25);
+        mSource.Play();
+        Hearing.Run(1);
+        Assert.False(mSource.IsPlaying);
+        var last = hearing.Samples.Select((sample, index) => (sample, index)).Last(s => Math.Abs(s.sample) > 0.001).index / 2;
+        // The limiter holds one block back.
+        Assert.InRange(last, 0.25 * SoundEngine.SampleRate, 0.25 * SoundEngine.SampleRate + 130);
+
+        mSource.Play();
+        Hearing.Run(1);
+        Assert.True(mSource.IsPlaying);
+    }
+
+    [Fact]
+    public void A_pause_keeps_the_place_and_play_goes_on_from_there()
+    {
+        using var hearing = new Hearing();
+        mSource.Clip = Hearing.Tone(2);
+        mSource.Play();
+        Hearing.Run(0.5);
+        mSource.Pause();
+        Hearing.Run(0.1);
+        hearing.TakePeak();
+        Hearing.Run(1);
+        Assert.False(mSource.IsPlaying);
+        Assert.Equal(0, hearing.TakePeak());
+        Assert.Equal(0.5, mSource.Time, 0.03);
+        mSource.Play();
+        Hearing.Run(0.5);
+        Assert.Equal(1, mSource.Time, 0.05);
+    }
+
+    [Fact]
+    public void Time_can_be_set_before_right_after_and_during_play()
+    {
+        mSource.Clip = Hearing.Tone(4);
+        mSource.Time = 1;
+        mSource.Play();
+        Assert.Equal(1, mSource.Time, 0.001);
+        mSource.Time = 2;
+        Assert.Equal(2, mSource.Time, 0.001);
+        Hearing.Run(0.5);
+        mSource.Time = 3;
+        Hearing.Run(0.5);
+        Assert.Equal(3.5, mSource.Time, 0.02);
+    }
+
+    [Fact]
+    public void Falls_silent_with_its_object_and_with_its_clip()
+    {
+        mSource.Clip = Hearing.Tone(4);
+        mSource.Play();
+        mSource.Owner.SetActive(false);
+        Assert.False(mSource.IsPlaying);
+        mSource.Owner.SetActive(true);
+        Assert.False(mSource.IsPlaying);
+        mSource.Play();
+        mSource.Clip.Unload();
+        Assert.False(mSource.IsPlaying);
+    }
+
+    [Fact]
+    public void A_crowd_of_loud_sounds_never_clips()
+    {
+        using var hearing = new Hearing();
+        for (var i = 0; i < 64; i++)
+        {
+            var source = new SceneObject("Siren").AddComponent<AudioSource>();
+            source.Clip = Hearing.Tone(1, 1, 100 + i * 37, 1 + i % 2);
+            source.Play();
+            Hearing.Run(0.02);
+        }
+        Assert.InRange(hearing.TakePeak(), 0.5f, 0.99f);
+    }
+
+    [Fact]
+    public void Groups_attenuate_what_runs_through_them()
+    {
+        using var hearing = new Hearing();
+        var mixer = AudioMixer.Read(System.Xml.Linq.XElement.Parse(
+            """<mixer><group name="FX"><attenuation parameter="FxAttenuation" value="0"/></group><group name="FxMenu"/></mixer>"""));
+        mSource.Clip = Hearing.Tone(2);
+        mSource.Group = mixer.FindGroup("FX");
+        mSource.Play();
+        mixer.SetFloat("FxAttenuation", -20);
+        Hearing.Run(0.1);
+        hearing.TakePeak();
+        Hearing.Run(0.5);
+        Assert.Equal(0.05, hearing.TakePeak(), 0.005);
+        Assert.False(mixer.SetFloat("Attenuation", 1));
+        Assert.Null(mixer.FindGroup("Fx"));
+    }
+
+    [Fact]
+    public void Mixing_allocates_nothing()
+    {
+        mSource.Clip = Hearing.Tone(1);
+        mSource.Loop = true;
+        mSource.Play();
+        var buffer = new float[2048];
+        SoundEngine.Render(buffer);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            SoundEngine.Render(buffer);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
