@@ -18,13 +18,15 @@ public static class Resources
     public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(PathOf(path)) : null;
 
     /// <summary>Loads once, then answers from memory. <paramref name="load"/> may answer none.</summary>
-    public static T? Get<T>(string path, Func<string, T?> load) where T : class
+    public static T? Get<T>(string path, Func<string, T?> load) where T : class => (T?)Get(typeof(T), path, load);
+
+    internal static object? Get(Type type, string path, Func<string, object?> load)
     {
-        if (sLoaded.TryGetValue((typeof(T), path), out var known))
-            return (T)known;
+        if (sLoaded.TryGetValue((type, path), out var known))
+            return known;
         var loaded = load(path);
         if (loaded is not null)
-            sLoaded[(typeof(T), path)] = loaded;
+            sLoaded[(type, path)] = loaded;
         return loaded;
     }
 

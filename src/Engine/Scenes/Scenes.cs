@@ -22,7 +22,10 @@ public static class Scenes
         World.DestroyScene();
         World.Sweep();
         ActiveName = name;
-        SceneFile.Load($"scenes/{name}.xml").BuildScene();
+        if (SceneFile.Load($"scenes/{name}.xml") is { } scene)
+            scene.Build();
+        else
+            Log.Error($"There is no scene '{name}'.");
     }
 
     internal static void Reset()

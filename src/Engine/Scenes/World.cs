@@ -128,11 +128,7 @@ public static partial class World
     /// <summary>While an object is being built, its components wait, so that all references are set when the first is told.</summary>
     internal static void HoldCreations() => sHeldCreations++;
 
-    internal static void ReleaseCreations(SceneObject built)
-    {
-        sHeldCreations--;
-        CreatePending(built);
-    }
+    internal static void EndHold() => sHeldCreations--;
 
     internal static void CreatePending(SceneObject target)
     {
