@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>How much decoration is drawn.</summary>
+public enum EQuality
+{
+    Max,
+    Medium,
+    Min,
+}

@@ -1,0 +1,11 @@
+namespace NightShift.Game;
+
+public enum EClickPhase
+{
+    DOWN,
+    STAY,
+    UP,
+
+    /// <summary>A pointer without a pressed button.</summary>
+    OVER,
+}
