@@ -11,7 +11,9 @@ public static class GameLoop
     {
         Scenes.ChangeIfWanted();
         World.Sweep();
+        Renderer.Sweep();
         Time.Advance(elapsed);
+        Input.Advance();
 
         sUnstepped += Time.Delta;
         for (var steps = 0; sUnstepped >= Time.FixedDelta && steps < MostStepsPerFrame; steps++)
@@ -46,6 +48,8 @@ public static class GameLoop
         SoundEngine.StopAll();
         Scenes.Reset();
         Time.Reset();
+        Input.Reset();
+        App.Reset();
         sUnstepped = 0;
         Physics.AutoSimulation = true;
     }

@@ -80,6 +80,8 @@ internal static class ValueReader
                 throw Wrong("a whole number", text);
             }
         }
+        if (type == typeof(Color))
+            return Color.TryParse(text, out var color) ? color : throw Wrong("a colour such as #ff8800", text);
         if (type == typeof(Vector2))
             return ReadFloats(text, 2, 2) is var two ? new Vector2(two[0], two[1]) : null;
         if (type == typeof(Vector3))

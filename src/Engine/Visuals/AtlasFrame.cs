@@ -1,0 +1,4 @@
+namespace NightShift.Engine;
+
+/// <summary>Where a frame lies on its page, and how far its trimmed picture lies from the top left corner of the cell, in pixels.</summary>
+public readonly record struct AtlasFrame(int Page, int X, int Y, int Width, int Height, int OffsetX, int OffsetY);

@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace NightShift.Engine;
+
+public sealed partial class AtlasSprite
+{
+    private Vector2 mSize;
+    private float mKeptLeft = 1, mKeptRight = 1, mKeptTop = 1, mKeptBottom = 1;
+
+    /// <summary>
+    /// Drawn size of the cell of the first animation. The others keep their proportion to it, so that a wide animation stays wide.
+    /// Until it is set, everything has the size it was painted in.
+    /// </summary>
+    public Vector2 Size
+    {
+        get => mSize == default ? PaintedSize : mSize;
+        set => mSize = value;
+    }
+
+    public float Width
+    {
+        get => Size.X;
+        set => Size = new(value, Size.Y);
+    }
+
+    public float Height
+    {
+        get => Size.Y;
+        set => Size = new(Size.X, value);
+    }
+
+    /// <summary>Moves the drawing without the object.</summary>
+    public Vector3 Offset { get; set; }
+
+    public bool IsMirroredX { get; set; }
+
+    public bool IsMirroredY { get; set; }
+
+    /// <summary>Cuts from the left edge and keeps that part of the whole width; 1 keeps all.</summary>
+    public void TruncateLeft(float kept) => mKeptLeft = Math.Clamp(kept, 0, 1);
+
+    public void TruncateRight(float kept) => mKeptRight = Math.Clamp(kept, 0, 1);
+
+    public void TruncateTop(float kept) => mKeptTop = Math.Clamp(kept, 0, 1);
+
+    public void TruncateBottom(float kept) => mKeptBottom = Math.Clamp(kept, 0, 1);
+
+    public void RemoveTruncation() => mKeptLeft = mKeptRight = mKeptTop = mKeptBottom = 1;
+
+    protected override Material? DefaultMaterial => mAtlas?.Material;
+
+    internal override float SortDepth => Transform.World.M43 + Offset.Z;
+
+    protected override Bounds LocalBounds
+    {
+        get
+        {
+            if (Shown is not { } shown)
+                return default;
+            var (left, top, right, bottom) = KeptCell(shown.Source);
+            var a = Place(shown.Source, left, top);
+            var b = Place(shown.Source, right, bottom);
+            return new(Vector3.Min(a, b), Vector3.Max(a, b));
+        }
+    }
+
+    private SpriteAnimation? Shown => Current ?? First;
+
+    private SpriteAnimation? First => Find(Animation) ?? (mAnimations.Length > 0 ? GetAnimation(0) : null);
+
+    private Vector2 PaintedSize =>
+        First is { } first ? new Vector2(first.Source.CellWidth, first.Source.CellHeight) / mAtlas!.Scale : Vector2.Zero;
+
+    internal override void Draw(DrawList list)
+    {
+        if (Shown is not { FrameCount: > 0 } shown || SharedMaterial is not { } material)
+            return;
+        var frame = shown.Source.Frames[Math.Min(shown.Frame, shown.FrameCount - 1)];
+        var page = frame.Page < mAtlas!.Pages.Count ? mAtlas.Pages[frame.Page] : null;
+        if (page is null)
+            return;
+
+        var (left, top, right, bottom) = KeptCell(shown.Source);
+        left = Math.Max(left, frame.OffsetX);
+        top = Math.Max(top, frame.OffsetY);
+        right = Math.Min(right, frame.OffsetX + frame.Width);
+        bottom = Math.Min(bottom, frame.OffsetY + frame.Height);
+        if (left >= right || top >= bottom)
+            return;
+
+        // An atlas of several pages counts as one picture: only a foreign picture in the material replaces it.
+        var texture = material.MainTexture is { } own && !mAtlas.Pages.Contains(own) ? own : page;
+        var perPixel = new Vector2(1f / page.Width, 1f / page.Height) * material.MainTextureScale;
+        var shift = new Vector2(frame.X - frame.OffsetX, frame.Y - frame.OffsetY);
+        var first = (new Vector2(left, top) + shift) * perPixel + material.MainTextureOffset;
+        var last = (new Vector2(right, bottom) + shift) * perPixel + material.MainTextureOffset;
+        var color = Pack(ColorOf(material), material);
+        var cell = Vertex.PackFrame(
+            (float)frame.X / page.Width, (float)frame.Y / page.Height,
+            (float)(frame.X + frame.Width) / page.Width, (float)(frame.Y + frame.Height) / page.Height);
+
+        var world = Transform.World;
+        // Turned by 180 degrees about y, as many things on the screen are, a sprite still reads the right way round.
+        if (world.M33 < 0)
+            (world.M11, world.M12, world.M13) = (-world.M11, -world.M12, -world.M13);
+
+        var corners = list.AddQuads(material, texture, 1);
+        corners[0] = Corner(left, top, first.X, first.Y);
+        corners[1] = Corner(right, top, last.X, first.Y);
+        corners[2] = Corner(right, bottom, last.X, last.Y);
+        corners[3] = Corner(left, bottom, first.X, last.Y);
+
+        Vertex Corner(float x, float y, float u, float v) => new()
+        {
+            Position = Vector3.Transform(Place(shown.Source, x, y), world),
+            Uv = new(u, v),
+            Color = color,
+            Frame = cell,
+        };
+    }
+
+    private (float Left, float Top, float Right, float Bottom) KeptCell(AtlasAnimation animation) => (
+        animation.CellWidth * (1 - mKeptLeft), animation.CellHeight * (1 - mKeptTop),
+        animation.CellWidth * mKeptRight, animation.CellHeight * mKeptBottom);
+
+    private Vector3 Place(AtlasAnimation animation, float x, float y)
+    {
+        var painted = PaintedSize;
+        var stretch = mSize == default || painted.X == 0 || painted.Y == 0 ? Vector2.One : mSize / painted;
+        var place = new Vector2(x - animation.PivotX, animation.PivotY - y) / mAtlas!.Scale * stretch;
+        return new Vector3(IsMirroredX ? -place.X : place.X, IsMirroredY ? -place.Y : place.Y, 0) + Offset;
+    }
+}

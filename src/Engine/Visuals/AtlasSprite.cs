@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace NightShift.Engine;
+
+/// <summary>
+/// Shows the animations of an atlas. Which one to play is up to the game; <see cref="SpritePump"/> moves them on,
+/// also while the sprite is switched off.
+/// </summary>
+public sealed partial class AtlasSprite : Renderer
+{
+    private SpriteAtlas? mAtlas;
+    private SpriteAnimation?[] mAnimations = [];
+
+    public SpriteAtlas? Atlas
+    {
+        get => mAtlas;
+        set
+        {
+            if (mAtlas == value)
+                return;
+            mAtlas = value;
+            mAnimations = new SpriteAnimation?[value?.Animations.Count ?? 0];
+            Current = null;
+            mRun = Run.Stopped;
+        }
+    }
+
+    /// <summary>Animation shown from the start; its cell is what <see cref="Size"/> measures.</summary>
+    public string Animation { get; set; } = "";
+
+    /// <summary>Plays <see cref="Animation"/> at once; otherwise its first frame stands still.</summary>
+    public bool PlaysOnStart { get; set; } = true;
+
+    /// <summary>The animation that plays, or the one that played last.</summary>
+    public SpriteAnimation? Current { get; private set; }
+
+    /// <summary>A part of a composite sprite, which moves it on.</summary>
+    public bool IsPart { get; set; }
+
+    public int AnimationCount => mAnimations.Length;
+
+    /// <summary>In the order of the atlas.</summary>
+    public SpriteAnimation GetAnimation(int index) => mAnimations[index] ??= new SpriteAnimation(mAtlas!.Animations[index]);
+
+    public IEnumerable<SpriteAnimation> Animations
+    {
+        get
+        {
+            for (var i = 0; i < mAnimations.Length; i++)
+                yield return GetAnimation(i);
+        }
+    }
+
+    public SpriteAnimation? Find(string name) => mAtlas?.Find(name) is { } found ? GetAnimation(found.Index) : null;
+
+    /// <summary>The first one in the atlas whose name starts like this.</summary>
+    public SpriteAnimation? FindByPrefix(string text)
+    {
+        for (var i = 0; i < mAnimations.Length; i++)
+        {
+            if (mAtlas!.Animations[i].Name.StartsWith(text, StringComparison.Ordinal))
+                return GetAnimation(i);
+        }
+        return null;
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (Current is null && PlaysOnStart && Animation.Length > 0)
+            Play(Animation, IsMirroredX, IsMirroredY);
+    }
+}

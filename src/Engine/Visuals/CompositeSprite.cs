@@ -1,0 +1,196 @@
+namespace NightShift.Engine;
+
+/// <summary>
+/// Plays sequences made of the animations of its parts: the sprites on its object's direct children.
+/// Only the part that plays is active.
+/// </summary>
+public sealed class CompositeSprite : Component
+{
+    private static readonly List<CompositeSprite> sAll = [];
+
+    private readonly List<AtlasSprite> mParts = [];
+    private List<CompositeAnimation> mAnimations = [];
+    private CompositeAnimation? mCurrent;
+    private AtlasSprite? mPart;
+    private int mStep;
+    private bool mIsReversed;
+    private bool mIsPlaying;
+
+    /// <summary>"Walk=Lift,Swing,Land; Idle=Breathe": each name with the part animations it plays in turn.</summary>
+    public string Sequences
+    {
+        get => string.Join("; ", mAnimations.Select(a => $"{a.Name}={string.Join(',', a.Parts)}"));
+        set => mAnimations = value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(entry => entry.Split('='))
+            .Select((pair, index) => new CompositeAnimation(pair[0].Trim(), index, pair[^1].Split(',', StringSplitOptions.TrimEntries)))
+            .ToList();
+    }
+
+    public int DefaultAnimation { get; set; }
+
+    public bool PlaysOnStart { get; set; }
+
+    public IReadOnlyList<CompositeAnimation> Animations => mAnimations;
+
+    public CompositeAnimation? Current => mCurrent;
+
+    public bool IsPaused { get; private set; }
+
+    public Action<CompositeSprite>? Completed { get; set; }
+
+    /// <summary>Frames of all parts of the current animation together.</summary>
+    public int FrameCount => mCurrent?.Parts.Sum(name => FramesOf(name)) ?? 0;
+
+    /// <summary>Counted over the whole sequence.</summary>
+    public int Frame => mCurrent is null ? 0 : mCurrent.Parts.Take(mStep).Sum(FramesOf) + (mPart?.Current?.Frame ?? 0);
+
+    public CompositeAnimation? Find(string name) => mAnimations.Find(a => a.Name == name);
+
+    public CompositeAnimation? FindByPrefix(string text) =>
+        mAnimations.Find(a => a.Name.StartsWith(text, StringComparison.Ordinal));
+
+    public bool Play(string name, bool mirrorX = false, bool mirrorY = false)
+    {
+        if (Find(name) is not { } animation)
+            return false;
+        IsPaused = false;
+        if (mCurrent != animation || !mIsPlaying || mIsReversed)
+            Start(animation, reversed: false);
+        SetMirroring(mirrorX, mirrorY);
+        return true;
+    }
+
+    public bool PlayReversed(string name, bool mirrorX = false, bool mirrorY = false)
+    {
+        if (Find(name) is not { } animation)
+            return false;
+        IsPaused = false;
+        Start(animation, reversed: true);
+        SetMirroring(mirrorX, mirrorY);
+        return true;
+    }
+
+    public void Play(int index)
+    {
+        if (index >= 0 && index < mAnimations.Count)
+            Play(mAnimations[index].Name);
+    }
+
+    public void Stop() => mIsPlaying = false;
+
+    public void Pause() => IsPaused = true;
+
+    public void Unpause() => IsPaused = false;
+
+    /// <summary>Shows a frame counted over the whole sequence.</summary>
+    public void SetFrame(int frame)
+    {
+        if (mCurrent is null || frame < 0)
+            return;
+        for (var i = 0; i < mCurrent.Parts.Count; i++)
+        {
+            var count = FramesOf(mCurrent.Parts[i]);
+            if (frame < count)
+            {
+                ShowStep(i);
+                mPart?.SetFrame(frame);
+                return;
+            }
+            frame -= count;
+        }
+    }
+
+    public void SetMirroring(bool mirrorX, bool mirrorY)
+    {
+        foreach (var part in Parts)
+            (part.IsMirroredX, part.IsMirroredY) = (mirrorX, mirrorY);
+    }
+
+    public void SetFrameShown(Action<AtlasSprite, int>? callback)
+    {
+        foreach (var part in Parts)
+            part.FrameShown = callback;
+    }
+
+    public void Step(float seconds)
+    {
+        if (!mIsPlaying || mCurrent is null)
+            return;
+        mPart?.Step(seconds);
+        if (mPart is { IsPlaying: true })
+            return;
+        var next = mStep + (mIsReversed ? -1 : 1);
+        if (next >= 0 && next < mCurrent.Parts.Count)
+        {
+            ShowStep(next);
+            return;
+        }
+        mIsPlaying = false;
+        Completed?.Invoke(this);
+    }
+
+    protected internal override void OnCreated()
+    {
+        sAll.Add(this);
+        if (PlaysOnStart)
+            Play(DefaultAnimation);
+    }
+
+    protected internal override void OnDestroyed() => sAll.Remove(this);
+
+    internal static void AdvanceAll(float seconds)
+    {
+        for (int i = 0, count = sAll.Count; i < count && i < sAll.Count; i++)
+        {
+            if (!sAll[i].IsPaused && sAll[i].Owner.ActiveInHierarchy)
+                sAll[i].Step(seconds);
+        }
+    }
+
+    private List<AtlasSprite> Parts
+    {
+        get
+        {
+            if (mParts.Count == 0)
+            {
+                foreach (var child in Owner.Children)
+                {
+                    if (child.GetComponent<AtlasSprite>() is { } part)
+                    {
+                        part.IsPart = true;
+                        mParts.Add(part);
+                    }
+                }
+            }
+            return mParts;
+        }
+    }
+
+    private int FramesOf(string name) => PartOf(name)?.Find(name)?.FrameCount ?? 0;
+
+    private AtlasSprite? PartOf(string name) => Parts.Find(part => part.Find(name) is not null);
+
+    private void Start(CompositeAnimation animation, bool reversed)
+    {
+        mCurrent = animation;
+        mIsReversed = reversed;
+        mIsPlaying = true;
+        ShowStep(reversed ? animation.Parts.Count - 1 : 0);
+    }
+
+    private void ShowStep(int step)
+    {
+        mStep = step;
+        var name = mCurrent!.Parts[step];
+        mPart = PartOf(name);
+        foreach (var part in Parts)
+            part.Owner.SetActive(part == mPart);
+        if (mPart is null)
+            return;
+        mPart.Stop();
+        if (mIsReversed)
+            mPart.PlayReversed(name, mPart.IsMirroredX, mPart.IsMirroredY);
+        else
+            mPart.Play(name, mPart.IsMirroredX, mPart.IsMirroredY);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace NightShift.Engine;
+
+/// <summary>Pictures of one or more animated things, with the list of their animations.</summary>
+public sealed class SpriteAtlas
+{
+    private readonly Dictionary<string, AtlasAnimation> mByName = [];
+    private readonly List<AtlasAnimation> mAnimations = [];
+    private readonly List<Texture?> mPages = [];
+
+    private SpriteAtlas(string name) => Name = name;
+
+    public string Name { get; }
+
+    /// <summary>Pixels of the picture in one world unit.</summary>
+    public float Scale { get; private set; } = 1;
+
+    public IReadOnlyList<AtlasAnimation> Animations => mAnimations;
+
+    public IReadOnlyList<Texture?> Pages => mPages;
+
+    /// <summary>Shared by all sprites that show this atlas and have no material of their own.</summary>
+    public Material Material { get; private set; } = null!;
+
+    public AtlasAnimation? Find(string name) => mByName.GetValueOrDefault(name);
+
+    /// <summary>By name: the file "sprites/NAME.atlas". None when there is no such file or it is damaged.</summary>
+    public static SpriteAtlas? Load(string name) => Resources.Get($"sprites/{name}.atlas", Read);
+
+    /// <summary>From the text of an atlas file.</summary>
+    public static SpriteAtlas FromText(string name, string text)
+    {
+        var atlas = new SpriteAtlas(name);
+        var number = 0;
+        foreach (var line in text.AsSpan().EnumerateLines())
+        {
+            number++;
+            var comment = line.IndexOf('#');
+            var words = (comment < 0 ? line : line[..comment]).ToString().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+                continue;
+            try
+            {
+                atlas.ReadLine(words);
+            }
+            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentOutOfRangeException or OverflowException)
+            {
+                throw new FormatException($"{name}.atlas, line {number}: cannot read '{line}'", error);
+            }
+        }
+        atlas.Material = new Material(atlas.mPages.FirstOrDefault()) { Name = name };
+        return atlas;
+    }
+
+    public override string ToString() => Name;
+
+    private static SpriteAtlas? Read(string path)
+    {
+        if (Resources.ReadText(path) is not { } text)
+            return null;
+        try
+        {
+            return FromText(path["sprites/".Length..^".atlas".Length], text);
+        }
+        catch (FormatException error)
+        {
+            Log.Error(error.Message);
+            return null;
+        }
+    }
+
+    private void ReadLine(string[] words)
+    {
+        switch (words[0])
+        {
+            case "atlas":
+                if (words[1] != "1")
+                    throw new FormatException();
+                break;
+            case "scale":
+                Scale = Number(words[1]);
+                break;
+            case "page":
+                mPages.Add(LoadPage(words[1]));
+                break;
+            case "anim":
+                var animation = new AtlasAnimation(words[1], mAnimations.Count, Number(words[2]), words[3] == "loop",
+                    Number(words[4]), Number(words[5]), Number(words[6]), Number(words[7]));
+                mAnimations.Add(animation);
+                mByName[animation.Name] = animation;
+                break;
+            case "f":
+                mAnimations[^1].Add(new AtlasFrame(
+                    Whole(words[1]), Whole(words[2]), Whole(words[3]), Whole(words[4]), Whole(words[5]), Whole(words[6]), Whole(words[7])));
+                break;
+            default:
+                throw new FormatException();
+        }
+    }
+
+    private Texture? LoadPage(string file)
+    {
+        var page = Texture.Load($"sprites/{Path.GetDirectoryName(Name)}/{file}");
+        if (page is null)
+            Log.Warning($"{Name}.atlas: there is no picture {file} beside it");
+        else
+            page.Repeats = false;
+        return page;
+    }
+
+    private static float Number(string word) => float.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture);
+
+    private static int Whole(string word) => int.Parse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,3 @@
+namespace NightShift.Engine;
+
+public enum TextAlignment { Left, Center, Right }

@@ -1,0 +1,90 @@
+using System.Buffers.Binary;
+
+namespace NightShift.Engine;
+
+/// <summary>
+/// A picture to draw with. Its size is known at once; the picture itself is read in the background once a window needs it.
+/// </summary>
+public class Texture
+{
+    public static readonly Texture White = new("white", 1, 1, [255, 255, 255, 255]);
+
+    private static int sLastId;
+
+    private readonly int mWidth;
+    private readonly int mHeight;
+    private byte[]? mPixels;
+    private int mVersion;
+
+    protected Texture(string name, int width, int height)
+    {
+        Name = name;
+        mWidth = width;
+        mHeight = height;
+    }
+
+    /// <summary>A picture made in code: four bytes a pixel (red, green, blue, alpha), top row first.</summary>
+    public Texture(string name, int width, int height, byte[]? pixels) : this(name, width, height)
+    {
+        mPixels = pixels ?? new byte[width * height * 4];
+        mVersion = 1;
+    }
+
+    public string Name { get; }
+
+    public int Id { get; } = ++sLastId;
+
+    public virtual int Width => mWidth;
+
+    public virtual int Height => mHeight;
+
+    /// <summary>Repeats beyond its edges; otherwise the last pixels go on.</summary>
+    public bool Repeats { get; set; } = true;
+
+    /// <summary>Blends neighbouring pixels when drawn larger or smaller.</summary>
+    public bool IsSmooth { get; set; } = true;
+
+    /// <summary>File to read the picture from, when it was not made in code.</summary>
+    internal string? File { get; private init; }
+
+    /// <summary>Empty for a picture that comes from a file or is drawn by a camera.</summary>
+    internal virtual ReadOnlySpan<byte> Pixels => mPixels;
+
+    /// <summary>Grows with each new content, so that the window knows when to send it again.</summary>
+    internal virtual int Version => mVersion;
+
+    /// <summary>By path below the content folder, with or without ".png". None when there is no such picture.</summary>
+    public static Texture? Load(string path) => Resources.Get(WithEnding(path), Read);
+
+    /// <summary>New content of the same size, for moving pictures.</summary>
+    public void SetPixels(ReadOnlySpan<byte> pixels)
+    {
+        mPixels ??= new byte[Width * Height * 4];
+        pixels[..Math.Min(pixels.Length, mPixels.Length)].CopyTo(mPixels);
+        mVersion++;
+    }
+
+    public override string ToString() => Name;
+
+    private static string WithEnding(string path) => path.EndsWith(".png", StringComparison.Ordinal) ? path : path + ".png";
+
+    // The size stands in the first bytes of a PNG file.
+    private static Texture? Read(string path)
+    {
+        if (!Resources.Exists(path))
+            return null;
+        Span<byte> head = stackalloc byte[24];
+        using var file = System.IO.File.OpenRead(Resources.PathOf(path));
+        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head[1..4].SequenceEqual("PNG"u8))
+        {
+            Log.Error($"{path} is not a PNG picture");
+            return null;
+        }
+        var texture = new Texture(path, BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))
+        {
+            File = Resources.PathOf(path),
+        };
+        TextureFiles.Want(texture);
+        return texture;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+
+namespace NightShift.Engine;
+
+/// <summary>The running program as the system sees it.</summary>
+public static class App
+{
+    private const string DataFolderVariable = "NIGHTSHIFT_DATA";
+
+    private static string? sDataFolder;
+
+    /// <summary>Pictures a second; 0 or less leaves it to the screen.</summary>
+    public static int TargetFrameRate { get; set; } = 60;
+
+    public static bool VSync { get; set; } = true;
+
+    /// <summary>Plays on while another window is in front.</summary>
+    public static bool RunInBackground { get; set; } = true;
+
+    public static bool IsCursorVisible { get; set; } = true;
+
+    /// <summary>The window is in front.</summary>
+    public static bool IsFocused { get; internal set; } = true;
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>While it answers true, frames run as fast as they can and only one picture a screen refresh is shown.</summary>
+    public static Func<bool>? IsBusy { get; set; }
+
+    /// <summary>
+    /// Where saved games go. The variable NIGHTSHIFT_DATA or the option --data sets another folder.
+    /// </summary>
+    public static string DataFolder
+    {
+        get
+        {
+            sDataFolder ??= Environment.GetEnvironmentVariable(DataFolderVariable) is { Length: > 0 } set
+                ? Path.GetFullPath(set)
+                : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "NightShiftIntern");
+            Directory.CreateDirectory(sDataFolder);
+            return sDataFolder;
+        }
+        set => sDataFolder = Path.GetFullPath(value);
+    }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>Opens a web page in the player's browser; anything but a web address is refused.</summary>
+    public static void OpenLink(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"'{address}' is not a web address");
+            return;
+        }
+        try
+        {
+            Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or PlatformNotSupportedException)
+        {
+            Log.Warning($"No browser opened {link.AbsoluteUri}: {error.Message}");
+        }
+    }
+
+    internal static void Reset() => IsQuitting = false;
+}
