@@ -5,16 +5,18 @@ namespace NightShift.Engine;
 /// <summary>A controller. Sticks run from -1 to 1, up is positive.</summary>
 public sealed class Gamepad
 {
+    private uint mHeld;
+    private uint mTapped;
     private uint mDown;
     private uint mBefore;
 
-    public bool IsConnected { get; internal set; }
+    public bool IsConnected { get; set; }
 
-    public string Name { get; internal set; } = "";
+    public string Name { get; set; } = "";
 
-    public Vector2 LeftStick { get; internal set; }
+    public Vector2 LeftStick { get; set; }
 
-    public Vector2 RightStick { get; internal set; }
+    public Vector2 RightStick { get; set; }
 
     public bool IsDown(GamepadButton button) => (mDown & 1u << (int)button) != 0;
 
@@ -23,9 +25,17 @@ public sealed class Gamepad
 
     public bool WasReleased(GamepadButton button) => (~mDown & mBefore & 1u << (int)button) != 0;
 
-    internal void Update(uint buttons)
+    /// <summary>The buttons held now, one bit each; the next frame takes them in.</summary>
+    public void Report(uint buttons)
+    {
+        mHeld = buttons;
+        mTapped |= buttons;
+    }
+
+    internal void Advance()
     {
         mBefore = mDown;
-        mDown = buttons;
+        mDown = mHeld | mTapped;
+        mTapped = 0;
     }
 }

@@ -95,6 +95,8 @@ public static class Input
         sFingers.Advance();
         sKeys.Advance();
         sButtons.Advance();
+        foreach (var gamepad in Gamepads)
+            gamepad.Advance();
         TypedText = sTyped.Count == 0 ? "" : string.Concat(sTyped);
         sTyped.Clear();
     }

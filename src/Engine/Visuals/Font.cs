@@ -8,6 +8,7 @@ namespace NightShift.Engine;
 public sealed class Font
 {
     private static readonly string[] sEndings = [".ttf", ".otf"];
+    private static readonly List<Font> sUsed = [];
     private static List<Font>? sAll;
 
     private readonly FontFile? mFile;
@@ -29,7 +30,7 @@ public sealed class Font
     /// <summary>What a text in this font draws with.</summary>
     public Material Material { get; }
 
-    internal byte[]? Data => mFile?.Data;
+    internal FontFile? File => mFile;
 
     internal IReadOnlyList<GlyphSheet> Sheets => mSheets;
 
@@ -41,11 +42,8 @@ public sealed class Font
     /// <summary>The default font, or the first one there is; one that only knows rough widths when there is none at all.</summary>
     internal static Font Usual => Default ??= All.FirstOrDefault() ?? new Font("none", null);
 
-    internal static void Forget()
-    {
-        Default = null;
-        sAll = null;
-    }
+    /// <summary>Fonts with glyphs on sheets.</summary>
+    internal static IReadOnlyList<Font> Used => sUsed;
 
     internal Glyph Find(int character)
     {
@@ -62,6 +60,8 @@ public sealed class Font
             return cell;
         if (mSheets.Count == 0 || !mSheets[^1].TryAdd(glyph))
         {
+            if (mSheets.Count == 0)
+                sUsed.Add(this);
             mSheets.Add(new GlyphSheet($"{Name} {mSheets.Count}"));
             mSheets[^1].TryAdd(glyph);
         }
@@ -89,11 +89,11 @@ public sealed class Font
         foreach (var ending in sEndings)
         {
             var path = Resources.PathOf($"fonts/{name}{ending}");
-            if (!File.Exists(path))
+            if (!System.IO.File.Exists(path))
                 continue;
             try
             {
-                return new Font(name, new FontFile(File.ReadAllBytes(path)));
+                return new Font(name, new FontFile(System.IO.File.ReadAllBytes(path)));
             }
             catch (Exception error) when (error is InvalidDataException or ArgumentOutOfRangeException or IndexOutOfRangeException)
             {

@@ -19,10 +19,18 @@ internal sealed class FontFile
         mUnitsPerSize = UInt16(head + 18);
         mWidthCount = UInt16(header + 34);
         mWidths = Table("hmtx");
+        Ascent = (short)UInt16(header + 4) / mUnitsPerSize;
+        Height = Ascent - (short)UInt16(header + 6) / mUnitsPerSize;
         ReadCharacters(Table("cmap"));
     }
 
     internal byte[] Data => mData;
+
+    /// <summary>Reach above the baseline, as a part of the font's size.</summary>
+    internal float Ascent { get; }
+
+    /// <summary>From the highest to the lowest reach.</summary>
+    internal float Height { get; }
 
     /// <summary>Width as a part of the font's size, or none when the font lacks the character.</summary>
     internal float? AdvanceOf(int character)

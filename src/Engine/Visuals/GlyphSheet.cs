@@ -24,7 +24,7 @@ internal sealed class GlyphSheet(string name)
     private int mX;
     private int mY;
 
-    internal Texture Texture { get; } = new(name, Side, Side, null) { Repeats = false };
+    internal Texture Texture { get; } = new(name, Side, Side, null) { Repeats = false, IsPremultiplied = true };
 
     /// <summary>Glyphs that have a place but no picture yet; the window paints them before it draws.</summary>
     internal List<Glyph> Unpainted => mUnpainted;

@@ -5,7 +5,7 @@ namespace NightShift.Engine;
 /// <summary>A line through points in the world, with a width and a colour at each end.</summary>
 public sealed class LineRenderer : Renderer
 {
-    private static readonly Material sMaterial = new(Texture.White) { Name = "line" };
+    private static readonly Material sMaterial = new(SoftEdged()) { Name = "line" };
 
     private Vector3[] mPoints = new Vector3[2];
 
@@ -57,5 +57,14 @@ public sealed class LineRenderer : Renderer
             quad[left] = vertex with { Position = mPoints[point] + reach, Uv = new(part, 0) };
             quad[right] = vertex with { Position = mPoints[point] - reach, Uv = new(part, 1) };
         }
+    }
+
+    // White with a clear row above and below, so that slanting lines have no steps.
+    private static Texture SoftEdged()
+    {
+        const int rows = 8;
+        var pixels = new byte[rows * 4];
+        pixels.AsSpan(4, pixels.Length - 8).Fill(255);
+        return new Texture("line", 1, rows, pixels) { Repeats = false };
     }
 }

@@ -58,6 +58,9 @@ public abstract class Renderer : Component
     /// <summary>Depth in the world: what lies nearer to the camera covers the rest.</summary>
     internal virtual float SortDepth => Transform.World.M43;
 
+    /// <summary>So transparent that it need not be drawn.</summary>
+    internal bool IsInvisible => Color.A <= 0 || SharedMaterial is { } material && material.Shader.HidesWithAlpha && material.Color.A <= 0;
+
     /// <summary>Adds its surface, in world coordinates.</summary>
     internal abstract void Draw(DrawList list);
 

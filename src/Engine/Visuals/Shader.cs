@@ -19,6 +19,9 @@ public sealed class Shader
     /// <summary>Path of its file below the content folder.</summary>
     public string Path => $"shaders/{Name}.fs";
 
+    /// <summary>Shows nothing at alpha 0, as far as is known.</summary>
+    internal bool HidesWithAlpha => this == Transparent || this == Text;
+
     public bool Exists => Resources.Exists(Path);
 
     /// <summary>The shader of that name, always the same object. One without a file draws like <see cref="Transparent"/>.</summary>

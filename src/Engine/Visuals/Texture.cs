@@ -44,6 +44,9 @@ public class Texture
     /// <summary>Blends neighbouring pixels when drawn larger or smaller.</summary>
     public bool IsSmooth { get; set; } = true;
 
+    /// <summary>The colours in <see cref="Pixels"/> are already multiplied by their alpha.</summary>
+    internal bool IsPremultiplied { get; init; }
+
     /// <summary>File to read the picture from, when it was not made in code.</summary>
     internal string? File { get; private init; }
 

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace NightShift.Engine;
 
 /// <summary>One corner of what is drawn, laid out as the graphics card reads it.</summary>
-[StructLayout(LayoutKind.Sequential)]
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal struct Vertex
 {
     public Vector3 Position;

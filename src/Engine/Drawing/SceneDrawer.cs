@@ -1,0 +1,137 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace NightShift.Engine;
+
+/// <summary>Draws what all cameras see.</summary>
+internal sealed unsafe class SceneDrawer : IDisposable
+{
+    // Lists take turns, so that the graphics card can still read the last one while the next is filled.
+    private const int BufferCount = 3;
+
+    private readonly GpuTextures mTextures = new();
+    private readonly Dictionary<Shader, GpuShader> mShaders = [];
+    private readonly GpuBuffers[] mBuffers = [new(), new(), new()];
+    private readonly CameraView mView = new();
+    private readonly DrawList mList = new();
+    private int mTurn;
+
+    /// <summary>Calls to the graphics card for the last picture.</summary>
+    internal int CallCount { get; private set; }
+
+    /// <summary>Some pictures that were asked for are still on their way from their files.</summary>
+    internal bool IsWaitingForPictures => mTextures.AreComing;
+
+    internal void Draw(int width, int height)
+    {
+        CallCount = 0;
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        var isFirst = true;
+        foreach (var camera in World.FindAll<Camera>().Where(c => c.Enabled).OrderBy(c => c.Depth))
+        {
+            if (camera.Target is { } target)
+            {
+                Rlgl.EnableFramebuffer(mTextures.FindBuffer(target));
+                Draw(camera, target.Width, target.Height, camera.Clears, upsideDown: true);
+                Rlgl.DisableFramebuffer();
+                continue;
+            }
+            Draw(camera, width, height, camera.Clears || isFirst, upsideDown: false);
+            isFirst = false;
+        }
+        if (isFirst)
+        {
+            Rlgl.Viewport(0, 0, width, height);
+            Clear(Color.Black);
+        }
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        mTextures.Sweep();
+    }
+
+    public void Dispose()
+    {
+        foreach (var buffer in mBuffers)
+            buffer.Dispose();
+        foreach (var shader in mShaders.Values)
+            Rlgl.UnloadShaderProgram(shader.Id);
+        mTextures.Dispose();
+    }
+
+    private void Draw(Camera camera, int width, int height, bool clears, bool upsideDown)
+    {
+        Rlgl.Viewport(0, 0, width, height);
+        if (clears)
+            Clear(camera.ClearColor);
+        mView.Collect(camera);
+        mView.Draw(mList);
+        if (mList.Calls.Count == 0)
+            return;
+        foreach (var font in Font.Used)
+            GlyphPainter.PaintWaiting(font);
+
+        var buffers = mBuffers[mTurn++ % BufferCount];
+        buffers.Fill(mList);
+        var view = camera.View;
+        // The top row of a picture comes first, that of a frame buffer last.
+        if (upsideDown)
+            view *= Matrix4x4.CreateScale(1, -1, 1);
+        Send(buffers, Matrix4x4.Transpose(view));
+    }
+
+    private void Send(GpuBuffers buffers, Matrix4x4 view)
+    {
+        GpuShader? shader = null;
+        var (page, texture) = (-1, 0u);
+        foreach (var call in mList.Calls)
+        {
+            var picture = mTextures.Find(call.Texture);
+            if (picture == 0)
+                continue;
+            var wanted = Find(call.Shader);
+            if (shader != wanted)
+            {
+                shader = wanted;
+                Rlgl.EnableShader(shader.Id);
+                Rlgl.SetUniformMatrix(shader.View, view);
+                var time = (float)Time.SinceStart;
+                if (shader.Time >= 0)
+                    Rlgl.SetUniform(shader.Time, &time, (int)ShaderUniformDataType.Float, 1);
+            }
+            if (call.Material is { } material)
+                shader.Use(material, mTextures);
+            if (texture != picture || call.Material is not null)
+            {
+                texture = picture;
+                Rlgl.ActiveTextureSlot(0);
+                Rlgl.EnableTexture(texture);
+            }
+            if (page != call.Page)
+            {
+                page = call.Page;
+                buffers.UsePage(page);
+            }
+            Rlgl.DrawVertexArrayElements(call.FirstIndex, call.IndexCount, null);
+            CallCount++;
+        }
+    }
+
+    private GpuShader Find(Shader shader)
+    {
+        if (!mShaders.TryGetValue(shader, out var program))
+            mShaders[shader] = program = GpuShader.Load(shader);
+        return program;
+    }
+
+    private static void Clear(Color color)
+    {
+        var packed = color.ToPremultiplied();
+        Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
+        Rlgl.ClearScreenBuffers();
+    }
+}

@@ -1,0 +1,183 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace NightShift.Engine;
+
+/// <summary>The game on a real screen: input in, frames run, picture out.</summary>
+public sealed class GameWindow : IDisposable
+{
+    private const double LongestBusyTime = 1 / 30.0;
+
+    private readonly SceneDrawer mDrawer;
+    private readonly Stopwatch mClock = Stopwatch.StartNew();
+    private double mLastFrame;
+    private double mNextPicture;
+    private bool mIsPaused;
+    private string? mScreenshot;
+
+    public GameWindow(string title, int width = 1280, int height = 720, bool fullScreen = false)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow;
+        Raylib.SetConfigFlags(App.VSync ? flags | ConfigFlags.VSyncHint : flags);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("No window could be opened: is there a screen?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        Screen.Wished = Resize;
+        if (fullScreen)
+            Resize(width, height, fullScreen: true);
+        ReportScreen();
+        mDrawer = new SceneDrawer();
+    }
+
+    /// <summary>Pictures shown so far.</summary>
+    public int PictureCount { get; private set; }
+
+    /// <summary>Calls to the graphics card for the last picture.</summary>
+    public int DrawCallCount => mDrawer.CallCount;
+
+    /// <summary>Until the player closes the window or the game quits.</summary>
+    public void Run()
+    {
+        while (!App.IsQuitting)
+            RunOnce();
+        GameLoop.Quit();
+    }
+
+    /// <summary>One picture, with one frame before it; while the game is busy, with as many as fit in between.</summary>
+    public void RunOnce()
+    {
+        Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose())
+            App.Quit();
+        ReportScreen();
+        FollowFocus();
+        if (mIsPaused)
+        {
+            Raylib.WaitTime(0.05);
+            mLastFrame = mClock.Elapsed.TotalSeconds;
+            return;
+        }
+        WindowInput.Read();
+        GameLoop.RunFrame(TakeElapsed());
+        var busyUntil = mClock.Elapsed.TotalSeconds + LongestBusyTime;
+        while (App.IsBusy?.Invoke() == true && !App.IsQuitting && mClock.Elapsed.TotalSeconds < busyUntil)
+            GameLoop.RunFrame(TakeElapsed());
+        Show();
+    }
+
+    /// <summary>Draws the next picture into this PNG file too.</summary>
+    public void SaveScreenshot(string path) => mScreenshot = path;
+
+    /// <summary>Draws until every picture that shows has come from its file.</summary>
+    public void WaitForPictures()
+    {
+        do
+        {
+            mDrawer.Draw(Screen.Width, Screen.Height);
+            Thread.Sleep(1);
+        }
+        while (mDrawer.IsWaitingForPictures);
+    }
+
+    public void Dispose()
+    {
+        Screen.Wished = null;
+        mDrawer.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    private void Show()
+    {
+        if (mScreenshot is not null)
+            WaitForPictures();
+        mDrawer.Draw(Screen.Width, Screen.Height);
+        if (mScreenshot is { } path)
+        {
+            WriteScreenshot(path);
+            mScreenshot = null;
+        }
+        Raylib.SwapScreenBuffer();
+        PictureCount++;
+        Pace();
+    }
+
+    // Where the screen sets no pace, a clock does; a late picture does not hurry the next ones.
+    private void Pace()
+    {
+        if (App.TargetFrameRate <= 0)
+            return;
+        var now = mClock.Elapsed.TotalSeconds;
+        var wait = mNextPicture - now;
+        if (wait > 0)
+            Raylib.WaitTime(wait);
+        mNextPicture = Math.Max(mNextPicture, now - 1.0 / App.TargetFrameRate) + 1.0 / App.TargetFrameRate;
+    }
+
+    private float TakeElapsed()
+    {
+        var now = mClock.Elapsed.TotalSeconds;
+        var elapsed = now - mLastFrame;
+        mLastFrame = now;
+        // Measured times tremble around the true length of a picture, which shows when things glide.
+        var steady = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : elapsed;
+        return (float)(Math.Abs(elapsed - steady) < steady * 0.2 ? steady : elapsed);
+    }
+
+    private void FollowFocus()
+    {
+        var isFocused = (bool)Raylib.IsWindowFocused();
+        if (isFocused != App.IsFocused)
+        {
+            App.IsFocused = isFocused;
+            if (!isFocused)
+                Input.ReleaseAll();
+        }
+        var isPaused = !isFocused && !App.RunInBackground;
+        if (isPaused != mIsPaused)
+        {
+            mIsPaused = isPaused;
+            GameLoop.Pause(isPaused);
+        }
+        if (Raylib.IsCursorHidden() == App.IsCursorVisible)
+        {
+            if (App.IsCursorVisible)
+                Raylib.ShowCursor();
+            else
+                Raylib.HideCursor();
+        }
+    }
+
+    private static void ReportScreen()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
+        var finer = Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
+        Screen.Report(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(),
+            inches > 0 ? Raylib.GetMonitorWidth(monitor) * finer / inches : 0,
+            Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || Raylib.IsWindowFullscreen());
+    }
+
+    private static void Resize(int width, int height, bool fullScreen)
+    {
+        // Full screen is a window without borders over the whole screen: changing to another program stays quick.
+        if (fullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            Raylib.ToggleBorderlessWindowed();
+        if (!fullScreen)
+            Raylib.SetWindowSize(width, height);
+    }
+
+    private static unsafe void WriteScreenshot(string path)
+    {
+        var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
+        var image = new Image
+        {
+            Data = pixels, Width = Screen.Width, Height = Screen.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        if (!Raylib.ExportImage(image, path))
+            Log.Error($"The picture could not be written to {path}");
+        Raylib.UnloadImage(image);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace NightShift.Engine;
+
+/// <summary>Passes on what the window hears from mouse, keyboard and gamepads.</summary>
+internal static class WindowInput
+{
+    private static readonly Key[] sKeys = Enum.GetValues<Key>().Where(k => k != Key.None).ToArray();
+    private static readonly GamepadButton[] sButtons = Enum.GetValues<GamepadButton>().Where(b => b != GamepadButton.None).ToArray();
+
+    internal static void Read()
+    {
+        ReadMouse();
+        foreach (var key in sKeys)
+        {
+            if (Raylib.IsKeyPressed((KeyboardKey)key))
+                Input.PressKey(key);
+            if (Raylib.IsKeyReleased((KeyboardKey)key))
+                Input.ReleaseKey(key);
+        }
+        for (var character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
+            Input.TypeText(char.ConvertFromUtf32(character));
+        for (var i = 0; i < Input.Gamepads.Count; i++)
+            ReadGamepad(i, Input.Gamepads[i]);
+    }
+
+    private static void ReadMouse()
+    {
+        // The window counts from its upper left corner, and in points where the screen is very fine.
+        var finer = new Vector2(
+            Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
+            Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight()));
+        var place = Raylib.GetMousePosition() * finer;
+        Input.MoveMouse(new Vector2(place.X, Screen.Height - place.Y));
+        for (var button = 0; button < 3; button++)
+        {
+            if (Raylib.IsMouseButtonPressed((MouseButton)button))
+                Input.PressMouse(button);
+            if (Raylib.IsMouseButtonReleased((MouseButton)button))
+                Input.ReleaseMouse(button);
+        }
+        if (Raylib.IsMouseButtonPressed(MouseButton.Right))
+            MousePinch.StartDrag();
+        if (Raylib.IsMouseButtonReleased(MouseButton.Right))
+            MousePinch.EndDrag();
+        MousePinch.TurnWheel(Raylib.GetMouseWheelMove());
+    }
+
+    private static void ReadGamepad(int index, Gamepad gamepad)
+    {
+        gamepad.IsConnected = Raylib.IsGamepadAvailable(index);
+        var buttons = 0u;
+        if (gamepad.IsConnected)
+        {
+            if (gamepad.Name.Length == 0)
+                gamepad.Name = Raylib.GetGamepadName_(index);
+            foreach (var button in sButtons)
+            {
+                if (Raylib.IsGamepadButtonDown(index, (Raylib_cs.GamepadButton)button))
+                    buttons |= 1u << (int)button;
+            }
+            gamepad.LeftStick = Stick(index, GamepadAxis.LeftX, GamepadAxis.LeftY);
+            gamepad.RightStick = Stick(index, GamepadAxis.RightX, GamepadAxis.RightY);
+        }
+        gamepad.Report(buttons);
+    }
+
+    private static Vector2 Stick(int index, GamepadAxis x, GamepadAxis y) =>
+        new(Raylib.GetGamepadAxisMovement(index, x), -Raylib.GetGamepadAxisMovement(index, y));
+}
