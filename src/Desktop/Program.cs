@@ -1,1 +1,18 @@
-Console.WriteLine("Night Shift Intern");
+using NightShift.Desktop;
+using NightShift.Engine;
+
+if (Options.Read(args) is not { } options)
+    return 2;
+if (options.DataFolder is { } folder)
+    App.DataFolder = folder;
+using var window = new GameWindow("Night Shift Intern", options.Width, options.Height, options.IsFullScreen);
+var director = new Director(window);
+Scenes.Load(options.Scene);
+if (options.Screenshot is { } file)
+    director.Add($"wait {options.Seconds}; shot {file}; quit");
+if (options.Commands == "-")
+    director.Listen(Console.In);
+else
+    director.Add(options.Commands);
+director.Run();
+return director.IsContent ? 0 : 1;
