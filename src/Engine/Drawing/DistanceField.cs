@@ -1,10 +1,10 @@
 namespace NightShift.Engine;
 
 /// <summary>Squared distance of every pixel to the nearest marked one, exact, in time that grows with the pixels only.</summary>
-internal static class DistanceField
+public static class DistanceField
 {
     /// <summary>Marked pixels hold 0 or a small squared distance, all others a very large number.</summary>
-    internal static void Spread(float[] field, int width, int height)
+    public static void Spread(float[] field, int width, int height)
     {
         var longest = Math.Max(width, height);
         var line = new float[longest];

@@ -71,7 +71,7 @@ public sealed partial class AtlasSprite
     private Vector2 PaintedSize =>
         First is { } first ? new Vector2(first.Source.CellWidth, first.Source.CellHeight) / mAtlas!.Scale : Vector2.Zero;
 
-    internal override void Draw(DrawList list)
+    public override void Draw(DrawList list)
     {
         if (Shown is not { FrameCount: > 0 } shown || SharedMaterial is not { } material)
             return;

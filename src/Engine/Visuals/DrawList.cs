@@ -6,7 +6,7 @@ namespace NightShift.Engine;
 /// All surfaces one camera sees, from far to near, as triangles grouped into as few calls as possible.
 /// A surface joins an earlier call when nothing drawn in between lies over it.
 /// </summary>
-internal sealed class DrawList
+public sealed class DrawList
 {
     // Vertices are addressed with 16 bits by the graphics card: more of them start a new page.
     internal const int PageSize = 65536;
@@ -21,21 +21,21 @@ internal sealed class DrawList
     private int mIndexCount;
     private int mPieceCount;
 
-    internal ReadOnlySpan<Vertex> Vertices => mVertices.AsSpan(0, mVertexCount);
+    public ReadOnlySpan<Vertex> Vertices => mVertices.AsSpan(0, mVertexCount);
 
     /// <summary>Three a triangle, counted from the first vertex of the call's page. Valid after <see cref="Finish"/>.</summary>
-    internal ReadOnlySpan<ushort> Indices => mOrdered.AsSpan(0, mIndexCount);
+    public ReadOnlySpan<ushort> Indices => mOrdered.AsSpan(0, mIndexCount);
 
-    internal IReadOnlyList<Call> Calls => mCalls;
+    public IReadOnlyList<Call> Calls => mCalls;
 
-    internal void Clear()
+    public void Clear()
     {
         mVertexCount = mIndexCount = mPieceCount = 0;
         mCalls.Clear();
     }
 
     /// <summary>Room for quads; the caller fills in four corners each, in the order of going round.</summary>
-    internal Span<Vertex> AddQuads(Material material, Texture? texture, int count)
+    public Span<Vertex> AddQuads(Material material, Texture? texture, int count)
     {
         var vertices = AddSurface(material, texture, count * 4, count * 6, out var first, out var indices);
         for (int i = 0, corner = first; i < indices.Length; i += 6, corner += 4)
@@ -50,7 +50,7 @@ internal sealed class DrawList
         return vertices;
     }
 
-    internal Span<Vertex> AddTriangles(Material material, Texture? texture, int vertexCount, ReadOnlySpan<int> corners)
+    public Span<Vertex> AddTriangles(Material material, Texture? texture, int vertexCount, ReadOnlySpan<int> corners)
     {
         var vertices = AddSurface(material, texture, vertexCount, corners.Length, out var first, out var indices);
         for (var i = 0; i < indices.Length; i++)
@@ -86,7 +86,7 @@ internal sealed class DrawList
     }
 
     /// <summary>Once all surfaces are in: forms the calls.</summary>
-    internal void Finish()
+    public void Finish()
     {
         for (var i = 0; i < mPieceCount; i++)
             Assign(i);
@@ -148,7 +148,7 @@ internal sealed class DrawList
     }
 
     /// <summary>Triangles that go to the graphics card together.</summary>
-    internal readonly record struct Call(
+    public readonly record struct Call(
         Shader Shader, Texture Texture, Material? Material, int Page, Vector2 Min, Vector2 Max,
         int FirstPiece, int LastPiece, int FirstIndex, int IndexCount);
 

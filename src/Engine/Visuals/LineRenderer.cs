@@ -35,7 +35,7 @@ public sealed class LineRenderer : Renderer
 
     internal override float SortDepth => mPoints[0].Z;
 
-    internal override void Draw(DrawList list)
+    public override void Draw(DrawList list)
     {
         var material = SharedMaterial!;
         var corners = list.AddQuads(material, material.MainTexture, mPoints.Length - 1);

@@ -34,7 +34,7 @@ public sealed class MeshRenderer : Renderer
 
     protected override Bounds LocalBounds => mMesh?.Bounds ?? default;
 
-    internal override void Draw(DrawList list)
+    public override void Draw(DrawList list)
     {
         if (mMesh is not { Vertices.Length: > 0 } mesh || SharedMaterial is not { } material)
             return;

@@ -139,7 +139,7 @@ public sealed class ParticleEmitter : Renderer
             Emit();
     }
 
-    internal override void Draw(DrawList list)
+    public override void Draw(DrawList list)
     {
         if (mCount == 0)
             return;

@@ -62,7 +62,7 @@ public abstract class Renderer : Component
     internal bool IsInvisible => Color.A <= 0 || SharedMaterial is { } material && material.Shader.HidesWithAlpha && material.Color.A <= 0;
 
     /// <summary>Adds its surface, in world coordinates.</summary>
-    internal abstract void Draw(DrawList list);
+    public abstract void Draw(DrawList list);
 
     private protected Color ColorOf(Material material) => Color * material.Color;
 

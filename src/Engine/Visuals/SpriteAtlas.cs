@@ -9,7 +9,13 @@ public sealed class SpriteAtlas
     private readonly List<AtlasAnimation> mAnimations = [];
     private readonly List<Texture?> mPages = [];
 
-    private SpriteAtlas(string name) => Name = name;
+    private readonly Func<string, Texture?> mLoadPage;
+
+    private SpriteAtlas(string name, Func<string, Texture?>? loadPage)
+    {
+        Name = name;
+        mLoadPage = loadPage ?? LoadPage;
+    }
 
     public string Name { get; }
 
@@ -28,10 +34,10 @@ public sealed class SpriteAtlas
     /// <summary>By name: the file "sprites/NAME.atlas". None when there is no such file or it is damaged.</summary>
     public static SpriteAtlas? Load(string name) => Resources.Get($"sprites/{name}.atlas", Read);
 
-    /// <summary>From the text of an atlas file.</summary>
-    public static SpriteAtlas FromText(string name, string text)
+    /// <summary>From the text of an atlas file. Its pictures lie beside it unless <paramref name="loadPage"/> has others.</summary>
+    public static SpriteAtlas FromText(string name, string text, Func<string, Texture?>? loadPage = null)
     {
-        var atlas = new SpriteAtlas(name);
+        var atlas = new SpriteAtlas(name, loadPage);
         var number = 0;
         foreach (var line in text.AsSpan().EnumerateLines())
         {
@@ -82,7 +88,7 @@ public sealed class SpriteAtlas
                 Scale = Number(words[1]);
                 break;
             case "page":
-                mPages.Add(LoadPage(words[1]));
+                mPages.Add(mLoadPage(words[1]));
                 break;
             case "anim":
                 var animation = new AtlasAnimation(words[1], mAnimations.Count, Number(words[2]), words[3] == "loop",

@@ -72,7 +72,7 @@ public sealed class TextMesh : Renderer
         }
     }
 
-    internal override void Draw(DrawList list)
+    public override void Draw(DrawList list)
     {
         LayOut();
         if (mGlyphs.Count == 0)

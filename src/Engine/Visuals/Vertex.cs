@@ -5,7 +5,7 @@ namespace NightShift.Engine;
 
 /// <summary>One corner of what is drawn, laid out as the graphics card reads it.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-internal struct Vertex
+public struct Vertex
 {
     public Vector3 Position;
 

@@ -1,0 +1,64 @@
+# Functions for ./play and ./test: what they need from the system, and how it gets there.
+
+missing=()
+
+# need PACKAGE WHY CHECK...: notes the package when the check fails.
+need() {
+  local package=$1 why=$2
+  shift 2
+  if ! "$@" > /dev/null 2>&1; then
+    missing+=("$package")
+    echo "Missing: $package ($why)"
+  fi
+}
+
+has_library() { [[ $(PATH=$PATH:/sbin:/usr/sbin ldconfig -p) == *"$1"* ]]; }
+has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || [ "$(uname)" != Linux ]; }
+has_driver() { compgen -G '/usr/lib*/dri/*_dri.so' || compgen -G '/usr/lib/*/dri/*_dri.so' || compgen -G '/usr/lib/*/gbm/dri_gbm.so'; }
+
+# What the window needs, and what builds the content.
+need_for_game() {
+  if ! command -v dotnet > /dev/null; then
+    echo "The .NET SDK is needed first: https://dot.net/download" >&2
+    exit 1
+  fi
+  [ "$(uname)" = Linux ] || return 0
+  need libgl1 "draws the picture" has_library libGL.so.1
+  need libgl1-mesa-dri "draws without a graphics card too" has_driver
+  need libx11-6 "opens the window" has_library libX11.so.6
+  need libxrandr2 "knows the screens" has_library libXrandr.so.2
+  need libxinerama1 "knows where the screens stand" has_library libXinerama.so.1
+  need libxcursor1 "shows the pointer" has_library libXcursor.so.1
+  need libxi6 "reads the mouse" has_library libXi.so.6
+  need ffmpeg "plays the videos" command -v ffmpeg
+  [ -d content/fonts/node_modules ] || need npm "fetches the fonts" command -v npm
+  has_screen || need xvfb "stands in for the screen that is not there" command -v Xvfb
+}
+
+# Installs what was noted, with sudo only when it must be.
+install_missing() {
+  [ ${#missing[@]} -gt 0 ] || return 0
+  local root=()
+  if [ "$(id -u)" != 0 ]; then
+    root=(sudo)
+  fi
+  if ! command -v apt-get > /dev/null || { [ ${#root[@]} -gt 0 ] && ! command -v sudo > /dev/null; }; then
+    echo "Please install these packages, then start again: ${missing[*]}" >&2
+    exit 1
+  fi
+  echo "Installing ${missing[*]}"
+  "${root[@]}" apt-get update -qq
+  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" > /dev/null
+  missing=()
+}
+
+# Starts a virtual screen for this script and what it runs, and ends it with the script.
+start_virtual_screen() {
+  local number
+  exec 9<> <(:)
+  Xvfb -displayfd 9 -screen 0 "$1x24" -nolisten tcp > /dev/null 2>&1 &
+  virtual_screen=$!
+  trap 'kill "$virtual_screen" 2> /dev/null' EXIT
+  read -r -t 10 number <&9 || { echo "The virtual screen did not start" >&2; exit 1; }
+  export DISPLAY=:$number
+}
