@@ -146,10 +146,12 @@ public sealed class Drawing
         SKPath path = Parse(e, data);
         if ((string?)e.Attribute("fill-rule") == "evenodd")
             path.FillType = SKPathFillType.EvenOdd;
-        // Drawn slightly larger and cut to the shape, so that no gap shows along its edge.
         var flat = new XElement(Svg + "path", new XAttribute("d", data), e.Attributes().Where(a => a.Name.LocalName.StartsWith("fill", StringComparison.Ordinal)));
         float[] lit = SvgShape.Numbers(e, "lit") ?? [4, 5];
-        return new(path, SvgShape.Transform(e), new PlainItem(Record([flat], context)), Build(e.Elements(), []),
+        DrawItem fill = SKColor.TryParse((string?)e.Attribute("fill"), out SKColor colour) && e.Attribute("fill-opacity") == null
+            ? new FillItem(colour)
+            : new PlainItem(Record([flat], context));
+        return new(path, SvgShape.Transform(e), fill, Build(e.Elements(), []),
             SvgShape.Number(e, "ink")!.Value, new(lit[0], lit[^1]), (string?)e.Attribute("outline") != "0");
     }
 
