@@ -75,7 +75,7 @@ public sealed class Rig
         start.Offset(animation.Value(limb.Part, "x", frame), animation.Value(limb.Part, "y", frame));
         SKPoint end = pose[limb.End].Matrix.MapPoint(end0);
         SKPoint rest = end0 - start0, now = end - start;
-        float length0 = MathF.Max(1, rest.Length), stretch = MathF.Max(.25f, now.Length / length0);
+        float stretch = MathF.Max(.25f, now.Length / limb.Length);
         float angle0 = MathF.Atan2(rest.Y, rest.X), angle = MathF.Atan2(now.Y, now.X);
         return SKMatrix.CreateTranslation(start.X, start.Y)
             .PreConcat(SKMatrix.CreateRotation(angle))

@@ -39,8 +39,8 @@ public sealed class RigFile
     public HashSet<string> Hidden { get; } = [];
     public List<Limb> Limbs { get; } = [];
 
-    /// <summary>A part stretched from its own pivot to that of another part; it may hang on a third.</summary>
-    public sealed record Limb(string Part, string End, string? Root);
+    /// <summary>A part stretched from its own pivot to that of another part; it may hang on a third. As drawn it is `Length` long.</summary>
+    public sealed record Limb(string Part, string End, float Length, string? Root);
 
     public ContentError Error(int at, string message) => new(file, at, message);
 
@@ -60,8 +60,8 @@ public sealed class RigFile
             case ["hide", .. var parts]:
                 Hidden.UnionWith(parts);
                 break;
-            case ["limb", var part, var end, .. var root] when root.Length <= 1:
-                Limbs.Add(new(part, end, root.FirstOrDefault()));
+            case ["limb", var part, var end, var length, .. var root] when root.Length <= 1:
+                Limbs.Add(new(part, end, Number(length), root.FirstOrDefault()));
                 break;
             case ["pose", var name]:
                 current = new(name, 1, 1, true, line);
