@@ -15,11 +15,10 @@ public static class ContactSheet
     public static void Write(ContentFolder content, DrawingFonts fonts, string wanted, string output)
     {
         string[] words = wanted.Split(':');
-        string svg = content.Find("sprites", ".svg").FirstOrDefault(f => content.Relative(f).Contains(words[0], StringComparison.OrdinalIgnoreCase))
+        string file = new[] { ".anim", ".svg" }.SelectMany(e => content.Find("sprites", e)).FirstOrDefault(f => content.Relative(f).Contains(words[0], StringComparison.OrdinalIgnoreCase))
             ?? throw new ContentError("content/sprites", 0, $"no drawing '{words[0]}'");
-        string rig = Path.ChangeExtension(svg, ".anim");
         var errors = new List<ContentError>();
-        SpriteSource source = SpriteSource.Load(svg, File.Exists(rig) ? rig : null, fonts, errors.Add);
+        SpriteSource source = SpriteSource.Load(file, fonts, errors.Add);
         foreach (ContentError error in errors)
             Console.Error.WriteLine(error);
 

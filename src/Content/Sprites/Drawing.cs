@@ -21,11 +21,16 @@ public sealed class Drawing
     private readonly Dictionary<string, XElement> byId = [];
     private readonly Dictionary<string, DrawItem> built = [];
     private readonly List<XElement> definitions = [];
+    private readonly Dictionary<string, Drawing> others = [];
     private readonly DrawingFonts fonts;
+    private readonly string file;
+    private readonly IReadOnlyDictionary<string, string> colours;
 
-    private Drawing(XElement root, DrawingFonts fonts)
+    private Drawing(string file, XElement root, DrawingFonts fonts, IReadOnlyDictionary<string, string> colours)
     {
+        this.file = file;
         this.fonts = fonts;
+        this.colours = colours;
         Root = root;
         foreach (XElement e in root.Descendants())
         {
@@ -45,12 +50,18 @@ public sealed class Drawing
     /// <summary>The pictures in the order of the file.</summary>
     public IReadOnlyDictionary<string, XElement> Pictures => groups;
 
-    public static Drawing Load(string file, DrawingFonts fonts)
+    /// <param name="colours">Colours to replace by others: the same figure in other clothes.</param>
+    public static Drawing Load(string file, DrawingFonts fonts, IReadOnlyDictionary<string, string> colours)
     {
+        if (!File.Exists(file))
+            throw new ContentError(file, 0, "no such drawing");
         try
         {
             XElement root = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
-            return new(root, fonts);
+            foreach (XAttribute attribute in root.Descendants().Attributes())
+                if (colours.TryGetValue(attribute.Value, out string? other))
+                    attribute.Value = other;
+            return new(file, root, fonts, colours);
         }
         catch (XmlException e)
         {
@@ -80,6 +91,8 @@ public sealed class Drawing
         foreach (XElement e in group.Elements())
         {
             yield return e;
+            if (Target(e) is { } target)
+                yield return target;
             foreach (XElement inner in Expanded(Target(e) ?? e))
                 yield return inner;
         }
@@ -94,8 +107,23 @@ public sealed class Drawing
         if (e.Name.LocalName != "use")
             return null;
         string href = (string?)e.Attribute("href") ?? (string?)e.Attribute(XName.Get("href", "http://www.w3.org/1999/xlink")) ?? "";
-        return byId.GetValueOrDefault(href.TrimStart('#')) ?? throw Error(e, $"'{href}' is not in this drawing");
+        return Owner(e, href).byId.GetValueOrDefault(href[(href.IndexOf('#') + 1)..]) ?? throw Error(e, $"'{href}' is not there");
     }
+
+    // "other.svg#crate" repeats something from another drawing.
+    private Drawing Owner(XElement e, string href)
+    {
+        string name = href.Split('#')[0];
+        if (name.Length == 0)
+            return e.Document == Root.Document ? this : others.Values.First(o => o.Root.Document == e.Document);
+        string path = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, name));
+        if (!others.TryGetValue(path, out Drawing? other))
+            others[path] = other = Load(path, fonts, colours);
+        return other;
+    }
+
+    // Where a picture lies on its sheet says nothing about it.
+    private static SKMatrix Place(XElement e) => e.Parent is { Parent: null } ? SKMatrix.Identity : SvgShape.Transform(e);
 
     private List<DrawItem> Build(IEnumerable<XElement> elements, List<XAttribute> context)
     {
@@ -126,13 +154,14 @@ public sealed class Drawing
     }
 
     private bool NeedsOwnItem(XElement e) =>
-        e.Attribute("ink") != null || PartName(e) != null || e.Elements().Any(NeedsOwnItem) || (Target(e) is { } target && NeedsOwnItem(target));
+        e.Attribute("ink") != null || PartName(e) != null || e.Elements().Any(NeedsOwnItem)
+        || (Target(e) is { } target && (target.Document != e.Document || NeedsOwnItem(target)));
 
     private GroupItem Group(XElement e, List<XAttribute> context)
     {
         List<XAttribute> inner = Context(context, e);
         float opacity = SvgShape.Number(e, "opacity") ?? 1;
-        SKMatrix transform = SvgShape.Transform(e);
+        SKMatrix transform = Place(e);
         if (Target(e) is not { } target)
             return new(PartName(e), transform, opacity, Build(e.Elements(), inner));
         float x = SvgShape.Number(e, "x") ?? 0, y = SvgShape.Number(e, "y") ?? 0;

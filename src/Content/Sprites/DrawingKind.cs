@@ -1,14 +1,13 @@
 namespace NightShift.Content;
 
-/// <summary>Every SVG below `sprites/`, together with the `.anim` file of the same name.</summary>
+/// <summary>Every rig below `sprites/`, and every drawing that has none of its own.</summary>
 public sealed class DrawingKind(DrawingFonts fonts) : IContentKind
 {
     public IEnumerable<IContentStep> FindSteps(ContentFolder content)
     {
-        foreach (string svg in content.Find("sprites", ".svg"))
-        {
-            string rig = Path.ChangeExtension(svg, ".anim");
-            yield return new DrawingStep(content.Relative(svg), svg, File.Exists(rig) ? rig : null, fonts);
-        }
+        string[] rigs = [.. content.Find("sprites", ".anim")];
+        var moved = rigs.Select(r => Path.ChangeExtension(r, ".svg")).ToHashSet();
+        foreach (string file in rigs.Concat(content.Find("sprites", ".svg").Where(f => !moved.Contains(f))))
+            yield return new DrawingStep(content.Relative(file), file, fonts);
     }
 }

@@ -3,27 +3,27 @@ using System.Text;
 
 namespace NightShift.Content;
 
-/// <summary>Paints a drawing, with its rig when it has one, into an atlas: a list of animations and the pages they lie on.</summary>
-public sealed class DrawingStep(string name, string svg, string? rig, DrawingFonts fonts) : IContentStep
+/// <summary>Paints a drawing, or what a rig makes of one, into an atlas: a list of animations and the pages they lie on.</summary>
+public sealed class DrawingStep(string name, string source, DrawingFonts fonts) : IContentStep
 {
     public string Name => name;
     public int Version => 1;
-    public IReadOnlyList<string> Inputs { get; } = rig == null ? [svg] : [svg, rig];
+    public IReadOnlyList<string> Inputs { get; } = [.. DrawingReferences.From(source)];
 
     public void Build(StepOutput output)
     {
-        var source = SpriteSource.Load(svg, rig, fonts, output.Report);
+        var sprites = SpriteSource.Load(source, fonts, output.Report);
         if (output.Errors.Count > 0)
             return;
-        IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(source.Animations, source.PixelsPerUnit);
+        IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(sprites.Animations, sprites.PixelsPerUnit);
         var sheet = new SpriteSheet(animations.SelectMany(a => a.Pieces));
 
-        string path = name[..^".svg".Length];
+        string path = Path.ChangeExtension(name, null);
         string file = Path.GetFileName(path);
         var text = new StringBuilder();
         void Line(FormattableString line) => text.Append(line.ToString(CultureInfo.InvariantCulture)).Append('\n');
         Line($"atlas 1");
-        Line($"scale {source.PixelsPerUnit / source.UnitsPerUnit}");
+        Line($"scale {sprites.PixelsPerUnit / sprites.UnitsPerUnit}");
         for (int i = 0; i < sheet.Pages.Count; i++)
         {
             Line($"page {file}-{i}.png {sheet.Pages[i].Width} {sheet.Pages[i].Height}");

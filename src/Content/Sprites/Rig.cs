@@ -8,9 +8,9 @@ public sealed class Rig
     private readonly RigFile file;
     private readonly float pixelsPerUnit;
 
-    public Rig(string path, Drawing drawing, SpriteSource source, Action<ContentError> report)
+    public Rig(RigFile file, Drawing drawing, SpriteSource source, Action<ContentError> report)
     {
-        file = new(path, report);
+        this.file = file;
         pixelsPerUnit = source.PixelsPerUnit;
         foreach (RigAnimation animation in file.Animations)
         {

@@ -8,15 +8,25 @@ public sealed class RigFile
 {
     private static readonly string[] Channels = ["x", "y", "r", "sx", "sy", "a", "show"];
 
-    private readonly string file;
     private readonly Dictionary<string, RigAnimation> poses = [];
+    private readonly Action<ContentError> report;
+    private string file;
     private RigAnimation? current;
     private int line;
 
     public RigFile(string file, Action<ContentError> report)
     {
+        this.report = report;
         this.file = file;
-        foreach (string text in File.ReadLines(file))
+        Svg = Path.ChangeExtension(file, ".svg");
+        Read(file);
+    }
+
+    private void Read(string path)
+    {
+        (string outerFile, int outerLine) = (file, line);
+        (file, line, current) = (path, 0, null);
+        foreach (string text in File.ReadLines(path))
         {
             line++;
             string[] words = text.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
@@ -30,7 +40,13 @@ public sealed class RigFile
                 report(error);
             }
         }
+        (file, line, current) = (outerFile, outerLine, null);
     }
+
+    /// <summary>The drawing it moves: that of the same name, unless it says otherwise.</summary>
+    public string Svg { get; private set; }
+
+    public Dictionary<string, string> Colours { get; } = [];
 
     public float Outline { get; private set; }
     public List<RigAnimation> Animations { get; } = [];
@@ -48,6 +64,21 @@ public sealed class RigFile
     {
         switch (words)
         {
+            case ["svg", var name]:
+                Svg = Beside(name);
+                break;
+            case ["include", var name]: // its animations become poses
+                int own = Animations.Count;
+                string svg = Svg;
+                Read(Beside(name));
+                Svg = svg;
+                foreach (RigAnimation other in Animations.Skip(own))
+                    poses[other.Name] = other;
+                Animations.RemoveRange(own, Animations.Count - own);
+                break;
+            case ["colour", var from, var to]:
+                Colours["#" + from] = "#" + to;
+                break;
             case ["outline", var width]:
                 Outline = Number(width);
                 break;
@@ -76,6 +107,12 @@ public sealed class RigFile
                 ReadTrack(current, words);
                 break;
         }
+    }
+
+    private string Beside(string name)
+    {
+        string path = Path.Combine(Path.GetDirectoryName(file)!, name);
+        return File.Exists(path) ? path : throw Error(line, $"no file '{name}'");
     }
 
     private void Animation(string name, string view, string frames, string rate, string[] options)

@@ -25,9 +25,11 @@ public sealed class SpriteSource
 
     public IReadOnlyList<SpriteAnimation> Animations { get; private set; }
 
-    public static SpriteSource Load(string svg, string? rig, DrawingFonts fonts, Action<ContentError> report)
+    /// <param name="file">A drawing, or the rig that moves one.</param>
+    public static SpriteSource Load(string file, DrawingFonts fonts, Action<ContentError> report)
     {
-        Drawing drawing = Drawing.Load(svg, fonts);
+        RigFile? rig = file.EndsWith(".anim", StringComparison.Ordinal) ? new(file, report) : null;
+        Drawing drawing = Drawing.Load(rig?.Svg ?? file, fonts, rig?.Colours ?? []);
         var source = new SpriteSource(drawing);
         source.Animations = rig == null ? source.Stills(drawing, report) : new Rig(rig, drawing, source, report).Animations;
         return source;
