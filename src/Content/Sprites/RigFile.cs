@@ -76,6 +76,15 @@ public sealed class RigFile
                     poses[other.Name] = other;
                 Animations.RemoveRange(own, Animations.Count - own);
                 break;
+            case ["copy", .. var names]: // takes over animations of an included rig as they are
+                foreach (string name in names)
+                {
+                    var same = poses.Values.Where(p => p.Views.Count > 0 && (name.EndsWith('*') ? p.Name.StartsWith(name[..^1], StringComparison.Ordinal) : p.Name == name)).ToArray();
+                    if (same.Length == 0)
+                        throw Error(line, $"no included animation '{name}'");
+                    Animations.AddRange(same);
+                }
+                break;
             case ["colour", var from, var to]:
                 Colours["#" + from] = "#" + to;
                 break;
