@@ -50,9 +50,11 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
     {
         var steps = kinds.SelectMany(k => k.FindSteps(content)).ToList();
         var taken = steps.SelectMany(s => s.Inputs).ToHashSet();
-        steps.AddRange(content.Files.Where(f => !taken.Contains(f)).Select(f => new CopyStep(content.Relative(f), f)));
+        steps.AddRange(content.Files.Where(f => !taken.Contains(f) && !IsOnlyForBuilding(f)).Select(f => new CopyStep(content.Relative(f), f)));
         return steps;
     }
+
+    private static bool IsOnlyForBuilding(string file) => Path.GetFileName(file) is "package.json" or "package-lock.json";
 
     private BuildRecord.Entry? Build(IContentStep step, string key, List<ContentError> errors)
     {

@@ -26,13 +26,14 @@ for (int i = 0; i < args.Length; i++)
 try
 {
     var watch = Stopwatch.StartNew();
-    var fonts = new DrawingFonts(FontPackages.Install(content.Root));
+    IReadOnlyList<string> fontFiles = FontPackages.Install(content.Root);
+    var fonts = new DrawingFonts(fontFiles);
     if (sheet != null)
     {
         ContactSheet.Write(content, fonts, sheet, sheetFile!);
         return 0;
     }
-    var build = new ContentBuild(content, Path.Combine(root, "build", "content"), [new DrawingKind(fonts)]);
+    var build = new ContentBuild(content, Path.Combine(root, "build", "content"), [new DrawingKind(fonts), new FontKind(fontFiles)]);
     IReadOnlyList<ContentError> errors = build.Run(only);
     foreach (ContentError error in errors)
         Console.Error.WriteLine(error);

@@ -1,0 +1,24 @@
+namespace NightShift.Content;
+
+/// <summary>Brings one font into the game, whole or cut down to the characters of the texts.</summary>
+public sealed class FontStep(string name, string file, int face, string list, int line, IReadOnlyList<string>? texts) : IContentStep
+{
+    public string Name => name;
+    public int Version => 1;
+    public IReadOnlyList<string> Inputs { get; } = [list, file, .. texts ?? []];
+
+    public void Build(StepOutput output)
+    {
+        byte[] font = File.ReadAllBytes(file);
+        if (texts != null)
+        {
+            var used = Enumerable.Range(' ', 95).ToHashSet();
+            foreach (string text in texts)
+                foreach (System.Text.Rune rune in File.ReadAllText(text).EnumerateRunes())
+                    used.Add(rune.Value);
+            font = FontSubset.Cut(font, face, used) ?? throw new ContentError(list, line, $"{Path.GetFileName(file)} cannot be cut down");
+        }
+        using Stream target = output.Create(name);
+        target.Write(font);
+    }
+}
