@@ -72,9 +72,8 @@ public sealed class Drawing
     public static ContentError Error(XElement e, string message) =>
         new(e.Document?.BaseUri is { Length: > 0 } uri ? new Uri(uri).LocalPath : "drawing", ((IXmlLineInfo)e).LineNumber, message);
 
-    /// <summary>Every part of a picture, with the element that draws it.</summary>
-    public IEnumerable<string> PartsOf(string picture) =>
-        Expanded(groups[picture]).Select(PartName).OfType<string>();
+    /// <summary>Names of all parts of a picture, those it repeats from elsewhere included.</summary>
+    public IEnumerable<string> PartsOf(string picture) => Parts(groups[picture]);
 
     public DrawItem Picture(string id)
     {
@@ -86,14 +85,17 @@ public sealed class Drawing
         return item;
     }
 
-    private IEnumerable<XElement> Expanded(XElement group)
+    private IEnumerable<string> Parts(XElement group)
     {
         foreach (XElement e in group.Elements())
         {
-            yield return e;
-            if (Target(e) is { } target)
-                yield return target;
-            foreach (XElement inner in Expanded(Target(e) ?? e))
+            if (PartName(e) is { } own)
+                yield return own;
+            if (Target(e, out Drawing owner) is not { } target)
+                target = e;
+            else if (PartName(target) is { } repeated)
+                yield return repeated;
+            foreach (string inner in owner.Parts(target))
                 yield return inner;
         }
     }
@@ -102,24 +104,21 @@ public sealed class Drawing
     private static string? PartName(XElement e) =>
         (string?)e.Attribute("id") is { } id && id.IndexOf('.') is >= 0 and var dot ? id[(dot + 1)..] : null;
 
-    private XElement? Target(XElement e)
+    // What a `use` repeats: "#crate" from this drawing, "other.svg#crate" from another, which then is the owner.
+    private XElement? Target(XElement e, out Drawing owner)
     {
+        owner = this;
         if (e.Name.LocalName != "use")
             return null;
         string href = (string?)e.Attribute("href") ?? (string?)e.Attribute(XName.Get("href", "http://www.w3.org/1999/xlink")) ?? "";
-        return Owner(e, href).byId.GetValueOrDefault(href[(href.IndexOf('#') + 1)..]) ?? throw Error(e, $"'{href}' is not there");
-    }
-
-    // "other.svg#crate" repeats something from another drawing.
-    private Drawing Owner(XElement e, string href)
-    {
-        string name = href.Split('#')[0];
-        if (name.Length == 0)
-            return e.Document == Root.Document ? this : others.Values.First(o => o.Root.Document == e.Document);
-        string path = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, name));
-        if (!others.TryGetValue(path, out Drawing? other))
-            others[path] = other = Load(path, fonts, colours);
-        return other;
+        string[] words = href.Split('#');
+        if (words[0].Length > 0)
+        {
+            string path = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, words[0]));
+            if (!others.TryGetValue(path, out owner!))
+                others[path] = owner = Load(path, fonts, colours);
+        }
+        return owner.byId.GetValueOrDefault(words[^1]) ?? throw Error(e, $"'{href}' is not there");
     }
 
     // Where a picture lies on its sheet says nothing about it.
@@ -155,18 +154,18 @@ public sealed class Drawing
 
     private bool NeedsOwnItem(XElement e) =>
         e.Attribute("ink") != null || PartName(e) != null || e.Elements().Any(NeedsOwnItem)
-        || (Target(e) is { } target && (target.Document != e.Document || NeedsOwnItem(target)));
+        || (Target(e, out Drawing owner) is { } target && (owner != this || NeedsOwnItem(target)));
 
     private GroupItem Group(XElement e, List<XAttribute> context)
     {
         List<XAttribute> inner = Context(context, e);
         float opacity = SvgShape.Number(e, "opacity") ?? 1;
         SKMatrix transform = Place(e);
-        if (Target(e) is not { } target)
+        if (Target(e, out Drawing owner) is not { } target)
             return new(PartName(e), transform, opacity, Build(e.Elements(), inner));
         float x = SvgShape.Number(e, "x") ?? 0, y = SvgShape.Number(e, "y") ?? 0;
         // A repeated part moves by its own name, or by that of the part it repeats.
-        return new(PartName(e), transform.PreConcat(SKMatrix.CreateTranslation(x, y)), opacity, Build([target], inner));
+        return new(PartName(e), transform.PreConcat(SKMatrix.CreateTranslation(x, y)), opacity, owner.Build([target], inner));
     }
 
     private InkItem Inked(XElement e, List<XAttribute> context)
