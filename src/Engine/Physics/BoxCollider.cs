@@ -17,4 +17,10 @@ public sealed class BoxCollider : Collider
     }
 
     public override Bounds Bounds => Bounds.Around(Transform.ToWorld(Center), Vector3.Abs(Size * Transform.Scale));
+
+    internal override Shape MakeShape()
+    {
+        var bounds = Bounds;
+        return new Shape(bounds.Center.OnPlane(), bounds.Size.OnPlane() / 2, 0);
+    }
 }

@@ -51,4 +51,12 @@ public sealed class CapsuleCollider : Collider
             return Bounds.Around(Transform.ToWorld(Center), size * scale);
         }
     }
+
+    internal override Shape MakeShape()
+    {
+        var bounds = Bounds;
+        var half = bounds.Size.OnPlane() / 2;
+        var round = MathF.Min(half.X, half.Y);
+        return new Shape(bounds.Center.OnPlane(), half - new Vector2(round), round);
+    }
 }

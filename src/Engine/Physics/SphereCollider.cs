@@ -25,4 +25,10 @@ public sealed class SphereCollider : Collider
             return Bounds.Around(Transform.ToWorld(Center), new Vector3(size));
         }
     }
+
+    internal override Shape MakeShape()
+    {
+        var bounds = Bounds;
+        return new Shape(bounds.Center.OnPlane(), Vector2.Zero, Physics.SectionRadius(bounds.Center.Z, bounds.Size.X / 2));
+    }
 }

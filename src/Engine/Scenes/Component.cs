@@ -60,6 +60,9 @@ public abstract class Component : EngineObject
     /// <summary>For the engine's own components: <see cref="IsAlive"/> may have changed.</summary>
     protected internal virtual void OnAliveChanged() { }
 
+    /// <summary>For the engine's own components: another object is above this one now.</summary>
+    protected internal virtual void OnParentsChanged() { }
+
     public T? GetComponent<T>() where T : class => Owner.GetComponent<T>();
 
     public List<T> GetComponents<T>() where T : class => Owner.GetComponents<T>();

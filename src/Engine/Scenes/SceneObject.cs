@@ -222,6 +222,8 @@ public sealed class SceneObject : EngineObject
     private void RefreshDepth()
     {
         Depth = Parent is null ? 0 : Parent.Depth + 1;
+        for (var i = 0; i < mComponents.Count; i++)
+            mComponents[i].OnParentsChanged();
         foreach (var child in mChildren)
             child.RefreshDepth();
     }

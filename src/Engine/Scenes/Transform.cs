@@ -104,17 +104,17 @@ public sealed class Transform
     /// <summary>Turns by degrees about the object's own axes.</summary>
     public void Rotate(Vector3 degrees) => LocalAngles += degrees;
 
+    /// <summary>The colliders here, linked to each other; they are told of every move.</summary>
+    internal Collider? FirstCollider { get; set; }
+
     internal void SetDirty()
     {
-        if (mIsDirty && mOwner.Children.Count == 0)
-        {
-            Version++;
-            return;
-        }
         mIsDirty = true;
         Version++;
-        foreach (var child in mOwner.Children)
-            child.Transform.SetDirty();
+        for (var collider = FirstCollider; collider is not null; collider = collider.NextOnObject)
+            collider.NoteMoved();
+        for (var i = 0; i < mOwner.Children.Count; i++)
+            mOwner.Children[i].Transform.SetDirty();
     }
 
     private void Refresh()
