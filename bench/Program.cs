@@ -1,0 +1,15 @@
+using NightShift.Bench;
+
+// Each benchmark prints what it measured beside what it should reach. Name some to run only these.
+(string Name, Action Run)[] benchmarks =
+[
+    ("physics", PhysicsBench.Run),
+];
+
+foreach (var (name, run) in benchmarks)
+{
+    if (args.Length > 0 && !args.Contains(name))
+        continue;
+    Console.WriteLine($"== {name}");
+    run();
+}
