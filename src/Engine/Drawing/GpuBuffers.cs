@@ -22,6 +22,8 @@ internal sealed unsafe class GpuBuffers : IDisposable
             mIndexRoom = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)list.Indices.Length);
             Create();
         }
+        // Otherwise the array in use would take these indices for its own.
+        Rlgl.DisableVertexArray();
         fixed (Vertex* vertices = list.Vertices)
             Rlgl.UpdateVertexBuffer(mVertices, vertices, list.Vertices.Length * sizeof(Vertex), 0);
         fixed (ushort* indices = list.Indices)

@@ -71,7 +71,7 @@ internal sealed unsafe class GpuShader
 
     internal static GpuShader Load(Shader shader)
     {
-        var body = Resources.ReadText(shader.Path);
+        var body = Read(shader.Path);
         if (body is null && shader != Shader.Transparent)
             Log.Warning($"There is no shader {shader.Path}");
         var program = Compile(body ?? PlainShade);
@@ -97,6 +97,16 @@ internal sealed unsafe class GpuShader
             Rlgl.SetUniform(Find(name), &slot, (int)ShaderUniformDataType.Int, 1);
         }
         Rlgl.ActiveTextureSlot(0);
+    }
+
+    // "#include NAME" puts in another file of the shaders folder.
+    private static string? Read(string path)
+    {
+        if (Resources.ReadText(path) is not { } text)
+            return null;
+        const string include = "#include ";
+        return string.Join('\n', text.Split('\n').Select(line =>
+            line.StartsWith(include, StringComparison.Ordinal) ? Read($"shaders/{line[include.Length..].Trim()}") : line));
     }
 
     private static uint Compile(string body)

@@ -94,7 +94,7 @@ public sealed partial class AtlasSprite
         var shift = new Vector2(frame.X - frame.OffsetX, frame.Y - frame.OffsetY);
         var first = (new Vector2(left, top) + shift) * perPixel + material.MainTextureOffset;
         var last = (new Vector2(right, bottom) + shift) * perPixel + material.MainTextureOffset;
-        var color = Pack(ColorOf(material), material);
+        var color = Pack(ColorOf(material));
         var cell = Vertex.PackFrame(
             (float)frame.X / page.Width, (float)frame.Y / page.Height,
             (float)(frame.X + frame.Width) / page.Width, (float)(frame.Y + frame.Height) / page.Height);

@@ -53,7 +53,7 @@ public sealed class LineRenderer : Renderer
         {
             var part = point / (mPoints.Length - 1f);
             var reach = aside * (StartWidth + (EndWidth - StartWidth) * part) / 2;
-            var vertex = new Vertex { Color = Pack(color * Color.Lerp(StartColor, EndColor, part), material), Frame = Vertex.WholePicture };
+            var vertex = new Vertex { Color = Pack(color * Color.Lerp(StartColor, EndColor, part)), Frame = Vertex.WholePicture };
             quad[left] = vertex with { Position = mPoints[point] + reach, Uv = new(part, 0) };
             quad[right] = vertex with { Position = mPoints[point] - reach, Uv = new(part, 1) };
         }

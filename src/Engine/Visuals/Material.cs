@@ -40,9 +40,6 @@ public sealed class Material
         set => mShader = value;
     }
 
-    /// <summary>Added to what lies behind it instead of covering it: for glows.</summary>
-    public bool IsAdditive { get; set; }
-
     public Color Color { get; set; } = Color.White;
 
     public Texture? MainTexture { get; set; }
@@ -123,7 +120,6 @@ public sealed class Material
         foreach (var (name, slot) in source.mTextures)
             mTextures[name] = slot;
         Color = source.Color;
-        IsAdditive = source.IsAdditive;
         MainTexture = source.MainTexture;
         MainTextureOffset = source.MainTextureOffset;
         MainTextureScale = source.MainTextureScale;

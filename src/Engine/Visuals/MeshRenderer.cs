@@ -49,7 +49,7 @@ public sealed class MeshRenderer : Renderer
             {
                 Position = Vector3.Transform(mesh.Vertices[i], world),
                 Uv = new Vector2(uv.X, 1 - uv.Y),
-                Color = Pack(i < mesh.Colors.Length ? color * mesh.Colors[i] : color, material),
+                Color = Pack(i < mesh.Colors.Length ? color * mesh.Colors[i] : color),
                 Frame = Vertex.WholePicture,
             };
         }

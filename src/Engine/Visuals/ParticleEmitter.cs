@@ -154,7 +154,7 @@ public sealed class ParticleEmitter : Renderer
             var half = particle.Size * (1 + (EndSize - 1) * part) / 2;
             var (sin, cos) = MathF.SinCos(particle.Angle);
             var (along, up) = (new Vector2(cos, sin) * half, new Vector2(-sin, cos) * half);
-            var vertex = new Vertex { Color = Pack(tint * Color.Lerp(StartColor, EndColor, part), material), Frame = Vertex.WholePicture };
+            var vertex = new Vertex { Color = Pack(tint * Color.Lerp(StartColor, EndColor, part)), Frame = Vertex.WholePicture };
             corners[i * 4] = vertex with { Position = Place(particle.Place - along + up), Uv = new(0, 0) };
             corners[i * 4 + 1] = vertex with { Position = Place(particle.Place + along + up), Uv = new(1, 0) };
             corners[i * 4 + 2] = vertex with { Position = Place(particle.Place + along - up), Uv = new(1, 1) };

@@ -18,6 +18,9 @@ public abstract class Renderer : Component
     /// <summary>Multiplied with the colour of the material.</summary>
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Adds its light to what lies behind instead of covering it: for glows.</summary>
+    public bool IsAdditive { get; set; }
+
     /// <summary>The material as it is, perhaps used by others too.</summary>
     public Material? SharedMaterial
     {
@@ -66,10 +69,10 @@ public abstract class Renderer : Component
 
     private protected Color ColorOf(Material material) => Color * material.Color;
 
-    private protected static uint Pack(Color color, Material material)
+    private protected uint Pack(Color color)
     {
         var packed = color.ToPremultiplied();
-        return material.IsAdditive ? packed & 0x00ffffff : packed;
+        return IsAdditive ? packed & 0x00ffffff : packed;
     }
 
     /// <summary>Between frames: forgets what was destroyed.</summary>

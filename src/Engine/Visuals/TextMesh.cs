@@ -199,7 +199,7 @@ public sealed class TextMesh : Renderer
             {
                 var placed = mGlyphs[i];
                 var cell = CellOf(placed);
-                var color = Pack(only is { } one ? one.WithAlpha(one.A * tint.A) : tint * (placed.Color ?? Color.White), material);
+                var color = Pack(only is { } one ? one.WithAlpha(one.A * tint.A) : tint * (placed.Color ?? Color.White));
                 var place = origin + placed.Place;
                 var left = place.X - GlyphSheet.Spread * perPixel;
                 var top = place.Y + GlyphSheet.Above * size + GlyphSheet.Spread * perPixel;

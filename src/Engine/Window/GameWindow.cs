@@ -13,6 +13,7 @@ public sealed class GameWindow : IDisposable
     private double mLastFrame;
     private double mNextPicture;
     private bool mIsPaused;
+    private bool mWasFocused;
     private string? mScreenshot;
 
     public GameWindow(string title, int width = 1280, int height = 720, bool fullScreen = false)
@@ -71,6 +72,18 @@ public sealed class GameWindow : IDisposable
     /// <summary>Draws the next picture into this PNG file too.</summary>
     public void SaveScreenshot(string path) => mScreenshot = path;
 
+    /// <summary>The colour that shows at a pixel counted from the lower left corner.</summary>
+    public unsafe Color ReadPixel(int x, int y)
+    {
+        WaitForPictures();
+        mDrawer.Draw(Screen.Width, Screen.Height);
+        var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
+        var pixel = pixels + ((Screen.Height - 1 - y) * Screen.Width + x) * 4;
+        var color = new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
+        Raylib.MemFree(pixels);
+        return color;
+    }
+
     /// <summary>Draws until every picture that shows has come from its file.</summary>
     public void WaitForPictures()
     {
@@ -128,7 +141,9 @@ public sealed class GameWindow : IDisposable
 
     private void FollowFocus()
     {
-        var isFocused = (bool)Raylib.IsWindowFocused();
+        // A screen without a window manager gives nobody the focus: the game plays there all the same.
+        mWasFocused |= Raylib.IsWindowFocused();
+        var isFocused = !mWasFocused || Raylib.IsWindowFocused();
         if (isFocused != App.IsFocused)
         {
             App.IsFocused = isFocused;

@@ -1,0 +1,16 @@
+// The picture of a bad camera: rows slip sideways, red and blue drift apart.
+uniform sampler2D _DistortionTex;
+uniform vec4 _DistortionOffsetAndAmount;
+
+vec4 shade()
+{
+    vec2 size = frame.zw - frame.xy;
+    vec2 place = (uv - frame.xy) / size;
+    float slip = (texture(_DistortionTex, place + _DistortionOffsetAndAmount.xy).r - 0.5) * _DistortionOffsetAndAmount.z;
+    vec2 at = uv + vec2(slip * size.x, 0.0);
+    vec2 drift = vec2(_DistortionOffsetAndAmount.w * size.x, 0.0);
+    vec4 middle = pictureInFrame(at);
+    vec4 red = pictureInFrame(at + drift);
+    vec4 blue = pictureInFrame(at - drift);
+    return vec4(red.r, middle.g, blue.b, max(middle.a, max(red.a, blue.a))) * color;
+}

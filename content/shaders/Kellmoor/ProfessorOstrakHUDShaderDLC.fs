@@ -1,0 +1,1 @@
+#include Effects/glitch.glsl

@@ -1,0 +1,144 @@
+using System.Diagnostics;
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Play.Tests;
+
+/// <summary>What really comes out on the screen, and what really comes in from the mouse.</summary>
+public sealed class WindowTests : IDisposable
+{
+    private readonly GameWindow mWindow;
+    private readonly Camera mCamera;
+
+    public WindowTests()
+    {
+        GameLoop.Reset();
+        mWindow = new GameWindow("Tests", 640, 360);
+        mCamera = new SceneObject("Camera").AddComponent<Camera>();
+        mCamera.OrthographicSize = 180;
+        mCamera.Transform.Position = new Vector3(320, 180, -100);
+        mWindow.RunOnce();
+    }
+
+    public void Dispose()
+    {
+        mWindow.Dispose();
+        GameLoop.Reset();
+    }
+
+    [Fact]
+    public void Near_things_cover_far_ones_clear_ones_blend_and_glows_add()
+    {
+        Place(100, 100, 0, Color.Red);
+        Place(120, 100, 5, Color.Blue);
+        Place(300, 100, 0, new Color(1, 1, 1, 0.5f));
+        Place(300, 100, 5, Color.Blue);
+        Place(500, 100, 0, new Color(0, 0.5f, 0)).IsAdditive = true;
+        Place(500, 100, 5, Color.Blue);
+        AssertShows(Color.Red, 110, 100);
+        AssertShows(Color.Blue, 165, 100);
+        AssertShows(new Color(0.5f, 0.5f, 1), 300, 100);
+        AssertShows(new Color(0, 0.5f, 1), 500, 100);
+        AssertShows(Color.Black, 300, 300);
+    }
+
+    [Fact]
+    public void A_picture_stands_upright_also_when_a_camera_painted_it()
+    {
+        var picture = new Texture("flag", 1, 2, [255, 0, 0, 255, 0, 0, 255, 255]) { IsSmooth = false };
+        Place(100, 100, 0, Color.White).SharedMaterial = new Material(picture);
+        AssertShows(Color.Red, 100, 120);
+        AssertShows(Color.Blue, 100, 80);
+
+        var target = new RenderTexture(64, 64);
+        var painter = new SceneObject("Painter").AddComponent<Camera>();
+        painter.Target = target;
+        painter.OrthographicSize = 50;
+        painter.Transform.Position = new Vector3(100, 100, -100);
+        Place(400, 100, 0, Color.White).SharedMaterial = new Material(target);
+        AssertShows(Color.Red, 400, 120);
+        AssertShows(Color.Blue, 400, 80);
+    }
+
+    [Fact]
+    public void A_text_leaves_its_ink_inside_its_bounds()
+    {
+        var text = new SceneObject("Text").AddComponent<TextMesh>();
+        text.Text = "H";
+        text.CharacterSize = 10;
+        text.Transform.Position = new Vector3(320, 180, 0);
+        var bounds = text.Bounds;
+        var inked = 0;
+        for (var x = (int)bounds.Min.X; x < bounds.Max.X; x += 4)
+            inked += mWindow.ReadPixel(x, 180).R > 0.5f ? 1 : 0;
+        Assert.InRange(inked, 3, bounds.Size.X / 4);
+        AssertShows(Color.Black, (int)bounds.Max.X + 10, 180);
+    }
+
+    [Fact]
+    public void The_window_can_change_its_size()
+    {
+        var changes = 0;
+        Screen.Changed += Count;
+        Screen.SetResolution(800, 500, fullScreen: false);
+        for (var i = 0; i < 60 && Screen.Width != 800; i++)
+            mWindow.RunOnce();
+        Screen.Changed -= Count;
+        Assert.Equal((800, 500), (Screen.Width, Screen.Height));
+        Assert.True(changes > 0);
+        Assert.Equal(1.6f, mCamera.Aspect);
+
+        void Count() => changes++;
+    }
+
+    [Fact]
+    public void A_click_arrives_as_a_finger_where_the_pointer_stands()
+    {
+        var phases = new List<TouchPhase>();
+        Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
+        Frames(3);
+        Point("mousedown", "1");
+        Frames(3);
+        Point("mouseup", "1");
+        Frames(3);
+        Assert.Equal(TouchPhase.Began, phases[0]);
+        Assert.Equal(TouchPhase.Ended, phases[^1]);
+
+        void Frames(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                mWindow.RunOnce();
+                foreach (var touch in Input.Touches)
+                {
+                    phases.Add(touch.Phase);
+                    Assert.Equal(new Vector2(100, Screen.Height - 60), touch.Position);
+                }
+            }
+        }
+    }
+
+    private static void Point(params string[] words)
+    {
+        using var tool = Process.Start("xdotool", words);
+        tool.WaitForExit();
+    }
+
+    private static MeshRenderer Place(float x, float y, float z, Color color)
+    {
+        var renderer = new SceneObject("Patch").AddComponent<MeshRenderer>();
+        renderer.SharedMesh = Mesh.CreateQuad(100, 100);
+        renderer.SharedMaterial = new Material(Texture.White);
+        renderer.Color = color;
+        renderer.Transform.Position = new Vector3(x, y, z);
+        return renderer;
+    }
+
+    private void AssertShows(Color expected, int x, int y)
+    {
+        var shown = mWindow.ReadPixel(x, y);
+        Assert.Equal(expected.R, shown.R, 0.02f);
+        Assert.Equal(expected.G, shown.G, 0.02f);
+        Assert.Equal(expected.B, shown.B, 0.02f);
+    }
+}
