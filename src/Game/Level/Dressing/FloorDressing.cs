@@ -1,0 +1,144 @@
+namespace NightShift.Game;
+
+/// <summary>Lays the floor: plates, paint, litter, torn edges and the shadows of the walls.</summary>
+public sealed class FloorDressing(ShipPlan plan, PieceMesh mesh)
+{
+    // The first two plates of a theme are plain, the rest is strewn in. Each theme has as many pictures as there are weights.
+    private static readonly int[] sPlates = [34, 30, 8, 7, 6, 5, 4, 4, 2];
+
+    private readonly int[] mPlate = new int[plan.Columns * plan.Rows];
+
+    /// <param name="lamps">Where light falls on the floor.</param>
+    public void Lay(IEnumerable<(float X, int Y)> lamps)
+    {
+        ForEachFloor(LayPlate);
+        ForEachFloor(TearEdges);
+        foreach (var room in plan.Rooms)
+            Paint(room);
+        foreach (var (x, y) in lamps)
+            mesh.Add("LightPool", x, y - 0.1f, new TileArea(x - 3, 0, x + 3, y + 1));
+        ForEachFloor(Shade);
+    }
+
+    private void ForEachFloor(Action<int, int> lay)
+    {
+        for (var y = 1; y < plan.Rows - 1; y++)
+        {
+            for (var x = 1; x < plan.Columns - 1; x++)
+            {
+                if (plan.IsFloor(x, y))
+                    lay(x, y);
+            }
+        }
+    }
+
+    private void LayPlate(int x, int y)
+    {
+        var plate = plan.Dice.Pick(x, y, 10, sPlates);
+        // A special plate next to its twin would look like a pattern.
+        if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))
+            plate = (x + y) % 2;
+        mPlate[x + y * plan.Columns] = plate;
+        mesh.Add($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x + 0.5f, y + 0.5f, TileArea.Of(x, y));
+    }
+
+    private int PlateAt(int x, int y) => mPlate[x + y * plan.Columns];
+
+    private void TearEdges(int x, int y)
+    {
+        Tear("N", 0, 1);
+        Tear("E", 1, 0);
+        Tear("W", -1, 0);
+        Tear("S", 0, -1);
+
+        void Tear(string side, int dx, int dy)
+        {
+            if (!plan.IsSpace(x + dx, y + dy))
+                return;
+            mesh.Add($"Torn{side}{plan.Dice.Between(x, y, 20, 1, 2)}", x + 0.5f, y + 0.5f);
+            if (plan.Dice.Chance(x, y, 21 + dx, 0.4f))
+                mesh.Add($"Shard{plan.Dice.Between(x, y, 24, 1, 2)}", x + 0.5f + dx * 0.52f + dy * 0.2f, y + 0.5f + dy * 0.5f);
+        }
+    }
+
+    private void Shade(int x, int y)
+    {
+        if (plan.IsWall(x, y + 1))
+            mesh.Add("ShadowDown", x + 0.5f, y + 0.5f);
+        if (plan.IsWall(x - 1, y))
+            mesh.Add("ShadowRight", x + 0.5f, y + 0.5f);
+        if (plan.IsWall(x + 1, y))
+            mesh.Add("ShadowLeft", x + 0.5f, y + 0.5f);
+    }
+
+    private void Paint(ShipRoom room)
+    {
+        if (room.Theme == ShipTheme.Corridor)
+            PaintWay(room);
+        else if (room.Width >= 5 && room.Height >= 3)
+            PaintMiddle(room);
+        foreach (var (x, y) in room.Tiles)
+            Litter(room.Theme, x, y);
+    }
+
+    /// <summary>A dashed line along the middle of each stretch of corridor.</summary>
+    private void PaintWay(ShipRoom room)
+    {
+        foreach (var (x, y) in room.Tiles)
+        {
+            if (IsWay(room, x, y, 1, 0, out var width))
+                mesh.Add("LineAcross", x + 0.5f, y + width / 2f);
+            else if (IsWay(room, x, y, 0, 1, out width))
+                mesh.Add("LineAlong", x + width / 2f, y + 0.5f);
+        }
+    }
+
+    // True for the first tile across a corridor of 2 or 3 tiles that keeps its width for a while.
+    private bool IsWay(ShipRoom room, int x, int y, int alongX, int alongY, out int width)
+    {
+        width = WidthAt(x, y);
+        if (width is not (2 or 3))
+            return false;
+        var length = 1;
+        foreach (var step in (ReadOnlySpan<int>)[1, -1])
+        {
+            for (var (i, j) = (x + alongX * step, y + alongY * step); WidthAt(i, j) == width; (i, j) = (i + alongX * step, j + alongY * step))
+                length++;
+        }
+        return length >= 5;
+
+        int WidthAt(int i, int j)
+        {
+            if (plan.RoomAt(i - alongY, j - alongX) == room)
+                return 0;
+            var tiles = 0;
+            while (tiles < 4 && plan.RoomAt(i + alongY * tiles, j + alongX * tiles) == room)
+                tiles++;
+            return tiles;
+        }
+    }
+
+    private void PaintMiddle(ShipRoom room)
+    {
+        var (x, y) = ((room.Left + room.Right + 1) / 2f, (room.Bottom + room.Top + 1) / 2f);
+        if (plan.IsFloor((int)x, (int)y) && plan.IsFloor((int)(x - 0.6f), (int)(y - 0.6f)))
+            mesh.Add(room.Theme == ShipTheme.Lab ? "MarkLab" : "MarkWaves", x, y);
+    }
+
+    private void Litter(ShipTheme theme, int x, int y)
+    {
+        var dice = plan.Dice;
+        if (!dice.Chance(x, y, 30, 0.07f) || plan.IsTaken(x, y))
+            return;
+        string[] choice = theme switch
+        {
+            ShipTheme.Lab => ["Paper1", "Paper2", "Prints", "Claws", "Bolts", "Mug"],
+            ShipTheme.Wet => ["Puddle", "Puddle", "Bolts", "Crack"],
+            _ => ["Paper1", "Paper2", "Mug", "Oil", "Bolts", "Claws", "Crack", "MarkBox"],
+        };
+        var piece = choice[dice.Between(x, y, 31, 0, choice.Length - 1)];
+        // Paint keeps to the plates, what was dropped does not.
+        var reach = piece == "MarkBox" ? 0 : 0.4f;
+        mesh.Add(piece, x + 0.5f + (dice.Roll(x, y, 32) - 0.5f) * reach, y + 0.45f + (dice.Roll(x, y, 33) - 0.5f) * reach, dice.Chance(x, y, 34, 0.5f));
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>
+/// Collects pictures of one atlas into one mesh. Places are in tiles from the lower left corner of the grid.
+/// What is added later covers what is there.
+/// </summary>
+public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
+{
+    /// <summary>World size of the tile that drawings are made for.</summary>
+    private const float DrawnTile = 166;
+
+    private readonly List<Vector3> mVertices = [];
+    private readonly List<Vector2> mCoordinates = [];
+
+    public void Add(string piece, float x, float y, bool mirrored = false) => Add(piece, x, y, TileArea.Everywhere, mirrored);
+
+    /// <summary>Puts the middle of the picture at a place and shows only what lies within <paramref name="cut"/>.</summary>
+    public void Add(string piece, float x, float y, in TileArea cut, bool mirrored = false)
+    {
+        if (atlas.Find(piece) is not { Frames: [var frame, ..] } picture)
+        {
+            Log.Warning($"{atlas.Name} has no picture {piece}");
+            return;
+        }
+        if (atlas.Pages[frame.Page] is not { } page)
+            return;
+
+        var perTile = atlas.Scale * DrawnTile;
+        var left = (frame.OffsetX - picture.PivotX) / perTile;
+        var top = (picture.PivotY - frame.OffsetY) / perTile;
+        var (width, height) = (frame.Width / perTile, frame.Height / perTile);
+        if (mirrored)
+            left = -left - width;
+        var whole = new TileArea(x + left, y + top - height, x + left + width, y + top);
+        var seen = new TileArea(
+            Math.Max(whole.Left, cut.Left), Math.Max(whole.Bottom, cut.Bottom),
+            Math.Min(whole.Right, cut.Right), Math.Min(whole.Top, cut.Top));
+        if (seen.Left >= seen.Right || seen.Bottom >= seen.Top)
+            return;
+
+        var from = CoordinateOf(seen.Left, seen.Bottom);
+        var to = CoordinateOf(seen.Right, seen.Top);
+        Corner(seen.Left, seen.Bottom, from.X, from.Y);
+        Corner(seen.Right, seen.Bottom, to.X, from.Y);
+        Corner(seen.Right, seen.Top, to.X, to.Y);
+        Corner(seen.Left, seen.Top, from.X, to.Y);
+
+        Vector2 CoordinateOf(float tileX, float tileY)
+        {
+            var across = (tileX - whole.Left) / width;
+            var u = frame.X + (mirrored ? 1 - across : across) * frame.Width;
+            var v = frame.Y + (whole.Top - tileY) / height * frame.Height;
+            return new(u / page.Width, 1 - v / page.Height);
+        }
+
+        void Corner(float tileX, float tileY, float u, float v)
+        {
+            mVertices.Add(new(tileX * map.tileSize.X, tileY * map.tileSize.Y, 0));
+            mCoordinates.Add(new(u, v));
+        }
+    }
+
+    /// <summary>Shows everything as one object of the grid, at a depth in the world.</summary>
+    public MeshRenderer Show(string name, float depth)
+    {
+        var owner = new SceneObject(name, map.Owner) { Layer = map.Owner.Layer };
+        var renderer = owner.AddComponent<MeshRenderer>();
+        renderer.SharedMaterial = atlas.Material;
+        Show(renderer, depth);
+        return renderer;
+    }
+
+    /// <summary>Replaces what the renderer showed.</summary>
+    public void Show(MeshRenderer renderer, float depth)
+    {
+        var triangles = new int[mVertices.Count / 4 * 6];
+        for (int i = 0, corner = 0; i < triangles.Length; i += 6, corner += 4)
+            (triangles[i], triangles[i + 1], triangles[i + 2], triangles[i + 3], triangles[i + 4], triangles[i + 5]) =
+                (corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
+        renderer.SharedMesh = new Mesh(renderer.Name)
+        {
+            Vertices = [.. mVertices],
+            TextureCoordinates = [.. mCoordinates],
+            Triangles = triangles,
+        };
+        var place = map.Transform.Position;
+        renderer.Transform.Position = place with { Z = depth };
+    }
+}
