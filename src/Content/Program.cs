@@ -33,7 +33,8 @@ try
         ContactSheet.Write(content, fonts, sheet, sheetFile!);
         return 0;
     }
-    var build = new ContentBuild(content, Path.Combine(root, "build", "content"), [new DrawingKind(fonts), new FontKind(fontFiles)]);
+    var build = new ContentBuild(content, Path.Combine(root, "build", "content"),
+        [new DrawingKind(fonts), new FontKind(fontFiles), new SoundKind(), new SongKind()]);
     IReadOnlyList<ContentError> errors = build.Run(only);
     foreach (ContentError error in errors)
         Console.Error.WriteLine(error);

@@ -38,7 +38,16 @@ public sealed class AudioClip
     }
 
     /// <summary>The clip of that path below the built content, with or without its ending; none when there is no file.</summary>
-    public static AudioClip? Get(string path) => Resources.Get(path, Find);
+    public static AudioClip? Load(string path)
+    {
+        foreach (var ending in sEndings)
+        {
+            var file = Path.ChangeExtension(path, ending);
+            if (Resources.Exists(file))
+                return new AudioClip(Resources.PathOf(file));
+        }
+        return null;
+    }
 
     /// <summary>The file's name without folder and extension.</summary>
     public string Name { get; }
@@ -115,17 +124,6 @@ public sealed class AudioClip
             mIsDecoding = true;
         }
         StartDecoding();
-    }
-
-    private static AudioClip? Find(string path)
-    {
-        foreach (var ending in sEndings)
-        {
-            var file = Path.ChangeExtension(path, ending);
-            if (Resources.Exists(file))
-                return new AudioClip(Resources.PathOf(file));
-        }
-        return null;
     }
 
     private void StartDecoding()

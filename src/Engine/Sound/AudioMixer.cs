@@ -15,8 +15,8 @@ public sealed class AudioMixer
     public IReadOnlyCollection<AudioMixerGroup> Groups => mGroups.Values;
 
     /// <summary>The mixer of that path below the built content; none when there is no such file.</summary>
-    public static AudioMixer? Get(string path) =>
-        Resources.Get(path, name => Resources.ReadText(name + ".xml") is { } text ? Read(XElement.Parse(text)) : null);
+    public static AudioMixer? Load(string path) =>
+        Resources.ReadText(path + ".xml") is { } text ? Read(XElement.Parse(text)) : null;
 
     public static AudioMixer Read(XElement file)
     {

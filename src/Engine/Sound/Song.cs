@@ -12,8 +12,8 @@ public sealed class Song(AudioClip clip, int loopStart, int loopEnd)
     public float Volume { get; set; } = 1;
 
     /// <summary>The song of that path below the built content; none when there is no such song.</summary>
-    public static Song? Get(string path) =>
-        Resources.Get(path, name => Resources.Exists(name + ".song") ? Read(Resources.PathOf(name + ".song")) : null);
+    public static Song? Load(string path) =>
+        Resources.Exists(path + ".song") ? Read(Resources.PathOf(path + ".song")) : null;
 
     /// <summary>Reads the few lines that stand beside a song's sound file: file, loopStart, loopEnd.</summary>
     public static Song Read(string path)

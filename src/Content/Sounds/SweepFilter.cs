@@ -1,0 +1,31 @@
+namespace NightShift.Content;
+
+/// <summary>A filter whose frequency may move at every sample without breaking up.</summary>
+public struct SweepFilter
+{
+    private float a, b, first, second, resonance;
+
+    public float Low { get; private set; }
+    public float Band { get; private set; }
+    public float High { get; private set; }
+
+    /// <param name="frequency">Hertz.</param>
+    /// <param name="sharpness">0.7 is smooth, 10 whistles.</param>
+    public void Set(float frequency, float sharpness = 0.7f)
+    {
+        float g = MathF.Tan(MathF.PI * Math.Clamp(frequency, 10, Sound.Rate * 0.47f) / Sound.Rate);
+        resonance = 1 / Math.Max(sharpness, 0.3f);
+        a = 1 / (1 + g * (g + resonance));
+        b = g;
+    }
+
+    public void Push(float sample)
+    {
+        float high = (sample - (resonance + b) * first - second) * a;
+        float band = b * high + first;
+        float low = b * band + second;
+        first = b * high + band;
+        second = b * band + low;
+        (Low, Band, High) = (low, band * resonance, high);
+    }
+}
