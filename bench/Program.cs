@@ -3,7 +3,10 @@ using NightShift.Bench;
 // Each benchmark prints what it measured beside what it should reach. Name some to run only these.
 (string Name, Action Run)[] benchmarks =
 [
+    ("objects", ObjectBench.Run),
     ("physics", PhysicsBench.Run),
+    ("drawing", DrawBench.Run),
+    ("start", StartBench.Run),
 ];
 
 foreach (var (name, run) in benchmarks)

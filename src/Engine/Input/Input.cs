@@ -12,6 +12,7 @@ public static class Input
     private static readonly SwitchBank sKeys = new(KeyCount);
     private static readonly SwitchBank sButtons = new(ButtonCount);
     private static readonly List<string> sTyped = [];
+    private static readonly Gamepad[] sGamepads = [new(), new(), new(), new()];
 
     /// <summary>Fingers on the screen. The left mouse button is finger 0, a pinch with the mouse is fingers 1 and 2.</summary>
     public static IReadOnlyList<Touch> Touches => sFingers.Touches;
@@ -23,7 +24,7 @@ public static class Input
         MousePosition is { X: >= 0, Y: >= 0 } && MousePosition.X < Screen.Width && MousePosition.Y < Screen.Height;
 
     /// <summary>Four, connected or not.</summary>
-    public static IReadOnlyList<Gamepad> Gamepads { get; } = [new(), new(), new(), new()];
+    public static IReadOnlyList<Gamepad> Gamepads => sGamepads;
 
     /// <summary>What was typed since the last frame, in the player's keyboard layout.</summary>
     public static string TypedText { get; private set; } = "";
@@ -95,7 +96,7 @@ public static class Input
         sFingers.Advance();
         sKeys.Advance();
         sButtons.Advance();
-        foreach (var gamepad in Gamepads)
+        foreach (var gamepad in sGamepads)
             gamepad.Advance();
         TypedText = sTyped.Count == 0 ? "" : string.Concat(sTyped);
         sTyped.Clear();
