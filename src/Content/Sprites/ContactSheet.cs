@@ -34,7 +34,7 @@ public static class ContactSheet
         int x = Margin, y = Margin, row = 0, width = 0;
         foreach (PaintedAnimation animation in animations)
         {
-            SKRectI box = animation.Pieces.Aggregate(animation.Cell, (all, piece) => SKRectI.Union(all, piece.Bounds));
+            SKRectI box = animation.Pieces.Aggregate(AsDrawn(animation, animation.Cell), (all, piece) => SKRectI.Union(all, AsDrawn(animation, piece.Bounds)));
             int columns = Math.Clamp(WidestRow / (box.Width + Margin), 1, animation.Pieces.Count);
             int rows = (animation.Pieces.Count + columns - 1) / columns;
             int w = columns * (box.Width + Margin), h = rows * (box.Height + Margin) + Label;
@@ -60,21 +60,26 @@ public static class ContactSheet
             {
                 SpritePiece piece = animation.Pieces[i];
                 int originX = left + i % columns * (box.Width + Margin) - box.Left, originY = top + Label + i / columns * (box.Height + Margin) - box.Top;
-                canvas.DrawRect(originX + animation.Cell.Left + .5f, originY + animation.Cell.Top + .5f, animation.Cell.Width - 1, animation.Cell.Height - 1, ground);
+                SKRectI cell = AsDrawn(animation, animation.Cell), bounds = AsDrawn(animation, piece.Bounds);
+                canvas.DrawRect(originX + cell.Left + .5f, originY + cell.Top + .5f, cell.Width - 1, cell.Height - 1, ground);
                 canvas.DrawLine(originX - 6, originY, originX + 6, originY, ground);
-                Draw(canvas, piece, originX + piece.X, originY + piece.Y);
+                bounds.Offset(originX, originY);
+                Draw(canvas, piece, bounds);
             }
         }
         using FileStream file = File.Create(output);
         bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
-    private static unsafe void Draw(SKCanvas canvas, SpritePiece piece, int x, int y)
+    private static SKRectI AsDrawn(PaintedAnimation animation, SKRectI area) =>
+        SpritePainter.Pixels(area, new(1 / animation.Source.Stretch.X, 1 / animation.Source.Stretch.Y));
+
+    private static unsafe void Draw(SKCanvas canvas, SpritePiece piece, SKRectI place)
     {
         fixed (byte* pixels = piece.Pixels)
         {
             using var image = SKImage.FromPixelCopy(new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
-            canvas.DrawImage(image, x, y, SKSamplingOptions.Default);
+            canvas.DrawImage(image, SKRect.Create(place.Left, place.Top, place.Width, place.Height), new SKSamplingOptions(SKFilterMode.Linear));
         }
     }
 }

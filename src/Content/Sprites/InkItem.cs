@@ -82,12 +82,12 @@ public sealed class InkItem : DrawItem
     }
 
     // The light's offset is given on the finished picture; this finds it in the shape's own, perhaps turned, space.
-    private SKPoint TowardsLight(SKMatrix total, float scale)
+    private SKPoint TowardsLight(SKMatrix total, SKPoint scale)
     {
         float det = total.ScaleX * total.ScaleY - total.SkewX * total.SkewY;
         if (MathF.Abs(det) < 1e-6f)
             return SKPoint.Empty;
-        float x = light.X * scale, y = light.Y * scale;
+        float x = light.X * scale.X, y = light.Y * scale.Y;
         return new((total.ScaleY * x - total.SkewX * y) / det, (total.ScaleX * y - total.SkewY * x) / det);
     }
 }

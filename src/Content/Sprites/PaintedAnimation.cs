@@ -11,7 +11,7 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
     {
         var jobs = animations.SelectMany(a => a.Frames.Select(f => (Animation: a, Frame: f))).ToArray();
         var pieces = new SpritePiece[jobs.Length];
-        Parallel.For(0, jobs.Length, i => pieces[i] = SpritePainter.Paint(jobs[i].Frame, scale, jobs[i].Animation.Tile ? jobs[i].Animation.Cell : null));
+        Parallel.For(0, jobs.Length, i => pieces[i] = SpritePainter.Paint(jobs[i].Frame, ScaleOf(jobs[i].Animation, scale), jobs[i].Animation.Tile ? jobs[i].Animation.Cell : null));
 
         var painted = new List<PaintedAnimation>();
         int next = 0;
@@ -23,10 +23,12 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
         return painted;
     }
 
+    private static SKPoint ScaleOf(SpriteAnimation animation, float scale) => new(scale * animation.Stretch.X, scale * animation.Stretch.Y);
+
     private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale)
     {
         if (animation.Cell is { } c)
-            return SKRectI.Create((int)MathF.Round(c.Left * scale), (int)MathF.Round(c.Top * scale), (int)MathF.Round(c.Width * scale), (int)MathF.Round(c.Height * scale));
+            return SpritePainter.Pixels(c, ScaleOf(animation, scale));
         SKRectI cell = pieces[0].Bounds;
         foreach (SpritePiece piece in pieces)
             cell = SKRectI.Union(cell, piece.Bounds);

@@ -9,11 +9,11 @@ public readonly record struct PartPose(SKMatrix Matrix, bool Shown, float Alpha)
 }
 
 /// <summary>The state of all parts in one frame. Parts it does not name stay as drawn.</summary>
-public sealed class Pose(float pixelsPerUnit)
+public sealed class Pose(SKPoint pixelsPerUnit)
 {
     private readonly Dictionary<string, PartPose> parts = [];
 
-    public float PixelsPerUnit => pixelsPerUnit;
+    public SKPoint PixelsPerUnit => pixelsPerUnit;
 
     public PartPose this[string part]
     {

@@ -17,15 +17,10 @@ public sealed class Rig
             try
             {
                 Check(animation, drawing);
-                SKRect? cell = null;
-                if (animation.Cell is { } name)
-                {
-                    float s = 1 / source.UnitsPerUnit;
-                    SKRect c = file.Cells.TryGetValue(name, out SKRect found) ? found : throw file.Error(animation.Line, $"no cell '{name}'");
-                    cell = new(c.Left * s, c.Top * s, c.Right * s, c.Bottom * s);
-                }
-                var frames = Enumerable.Range(0, animation.Frames).Select(f => Frame(animation, drawing, f)).ToArray();
-                Animations.Add(new(animation.Name, animation.Rate, animation.Loop, cell, false, frames));
+                SKRect? cell = Cell(animation, source.UnitsPerUnit);
+                SKPoint stretch = cell is { } own && Animations is [{ Cell: { } first }, ..] ? new(first.Width / own.Width, first.Height / own.Height) : new(1, 1);
+                var frames = Enumerable.Range(0, animation.Frames).Select(f => Frame(animation, drawing, f, stretch)).ToArray();
+                Animations.Add(new(animation.Name, animation.Rate, animation.Loop, cell, false, frames) { Stretch = stretch });
             }
             catch (ContentError error)
             {
@@ -47,10 +42,19 @@ public sealed class Rig
                 throw file.Error(line, $"no part '{track.Part}' in the drawing");
     }
 
-    private SpriteFrame Frame(RigAnimation animation, Drawing drawing, int frame)
+    // Cells are written in world units, as the game gives them.
+    private SKRect? Cell(RigAnimation animation, float unit)
+    {
+        if (animation.Cell is not { } name)
+            return null;
+        SKRect cell = file.Cells.TryGetValue(name, out SKRect found) ? found : throw file.Error(animation.Line, $"no cell '{name}'");
+        return new(cell.Left / unit, cell.Top / unit, cell.Right / unit, cell.Bottom / unit);
+    }
+
+    private SpriteFrame Frame(RigAnimation animation, Drawing drawing, int frame, SKPoint stretch)
     {
         string view = animation.ViewAt(frame);
-        var pose = new Pose(pixelsPerUnit);
+        var pose = new Pose(new(pixelsPerUnit * stretch.X, pixelsPerUnit * stretch.Y));
         foreach (string part in drawing.PartsOf(view).Append("all").Distinct())
             pose[part] = new(Move(animation, view, part, frame), animation.Shown(part, frame, !file.Hidden.Contains(part)), animation.Value(part, "a", frame));
         foreach (RigFile.Limb limb in file.Limbs)

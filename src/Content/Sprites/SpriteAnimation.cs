@@ -5,6 +5,13 @@ namespace NightShift.Content;
 /// <summary>An animation ready to be painted.</summary>
 /// <param name="Cell">Its frame in drawing units around the origin; none: just large enough for all frames.</param>
 /// <param name="Tile">The picture fills its cell edge to edge: it is cut there, and its edge pixels are repeated outwards so that no seam shows.</param>
-public sealed record SpriteAnimation(string Name, float Rate, bool Loop, SKRect? Cell, bool Tile, IReadOnlyList<SpriteFrame> Frames);
+public sealed record SpriteAnimation(string Name, float Rate, bool Loop, SKRect? Cell, bool Tile, IReadOnlyList<SpriteFrame> Frames)
+{
+    /// <summary>
+    /// The game measures a sprite by its first animation and stretches all others alike. One that it gives a size of its own
+    /// is painted stretched the other way, so that it comes out as drawn.
+    /// </summary>
+    public SKPoint Stretch { get; init; } = new(1, 1);
+}
 
-public sealed record SpriteFrame(DrawItem Picture, Pose Pose, float Outline, bool Mirrored = false);
+public sealed record SpriteFrame(DrawItem Picture, Pose Pose, float Outline);

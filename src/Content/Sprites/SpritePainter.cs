@@ -10,10 +10,10 @@ public static class SpritePainter
     private const int ProbeStep = 16;
 
     /// <param name="scale">Pixels a drawing unit.</param>
-    public static SpritePiece Paint(SpriteFrame frame, float scale, SKRect? cut)
+    public static SpritePiece Paint(SpriteFrame frame, SKPoint scale, SKRect? cut)
     {
         SKRectI area = cut is { } c
-            ? SKRectI.Create((int)MathF.Round(c.Left * scale), (int)MathF.Round(c.Top * scale), (int)MathF.Round(c.Width * scale), (int)MathF.Round(c.Height * scale))
+            ? Pixels(c, scale)
             : Probe(frame, scale);
         if (area.IsEmpty)
             return SpritePiece.Empty;
@@ -28,8 +28,11 @@ public static class SpritePainter
         return new(area.Left + used.Left, area.Top + used.Top, used.Width, used.Height, Bleed(Crop(pixels, area.Width, area.Height, used), used.Width, used.Height), false);
     }
 
+    public static SKRectI Pixels(SKRect area, SKPoint scale) => SKRectI.Create(
+        (int)MathF.Round(area.Left * scale.X), (int)MathF.Round(area.Top * scale.Y), (int)MathF.Round(area.Width * scale.X), (int)MathF.Round(area.Height * scale.Y));
+
     // Paints small first to find where the frame has anything at all.
-    private static SKRectI Probe(SpriteFrame frame, float scale)
+    private static SKRectI Probe(SpriteFrame frame, SKPoint scale)
     {
         const int half = Reach / ProbeStep;
         using SKBitmap small = Draw(frame, scale, new(-half, -half, half, half), 1f / ProbeStep);
@@ -41,13 +44,13 @@ public static class SpritePainter
         return new(used.Left * ProbeStep, used.Top * ProbeStep, used.Right * ProbeStep, used.Bottom * ProbeStep);
     }
 
-    private static SKBitmap Draw(SpriteFrame frame, float scale, SKRectI area, float shrink)
+    private static SKBitmap Draw(SpriteFrame frame, SKPoint scale, SKRectI area, float shrink)
     {
         var bitmap = new SKBitmap(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Transparent);
         canvas.Translate(-area.Left, -area.Top);
-        canvas.Scale(scale * shrink * (frame.Mirrored ? -1 : 1), scale * shrink);
+        canvas.Scale(scale.X * shrink, scale.Y * shrink);
         if (frame.Outline > 0)
             frame.Picture.DrawOutline(canvas, frame.Pose, frame.Outline);
         frame.Picture.Draw(canvas, frame.Pose);

@@ -39,7 +39,7 @@ public sealed class SpriteSource
     private List<SpriteAnimation> Stills(Drawing drawing, Action<ContentError> report)
     {
         var animations = new Dictionary<string, SpriteAnimation>();
-        var pose = new Pose(PixelsPerUnit);
+        var pose = new Pose(new(PixelsPerUnit, PixelsPerUnit));
         foreach ((string id, XElement group) in drawing.Pictures)
         {
             try
