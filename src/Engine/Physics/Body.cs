@@ -26,14 +26,14 @@ public sealed class Body : Component
     /// <summary>Moves there in the next step, or as far as solid colliders let it slide. Its depth stays.</summary>
     public void MoveTo(Vector3 target)
     {
-        Target = target.OnPlane();
+        Target = target.ToVector2();
         IsJumping = false;
     }
 
     /// <summary>Appears there in the next step, whatever lies between.</summary>
     public void JumpTo(Vector3 target)
     {
-        Target = target.OnPlane();
+        Target = target.ToVector2();
         IsJumping = true;
     }
 

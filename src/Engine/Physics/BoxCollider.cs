@@ -21,6 +21,6 @@ public sealed class BoxCollider : Collider
     internal override Shape MakeShape()
     {
         var bounds = Bounds;
-        return new Shape(bounds.Center.OnPlane(), bounds.Size.OnPlane() / 2, 0);
+        return new Shape(bounds.Center.ToVector2(), bounds.Size.ToVector2() / 2, 0);
     }
 }

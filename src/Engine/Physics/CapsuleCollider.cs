@@ -55,8 +55,8 @@ public sealed class CapsuleCollider : Collider
     internal override Shape MakeShape()
     {
         var bounds = Bounds;
-        var half = bounds.Size.OnPlane() / 2;
+        var half = bounds.Size.ToVector2() / 2;
         var round = MathF.Min(half.X, half.Y);
-        return new Shape(bounds.Center.OnPlane(), half - new Vector2(round), round);
+        return new Shape(bounds.Center.ToVector2(), half - new Vector2(round), round);
     }
 }

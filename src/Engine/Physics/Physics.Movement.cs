@@ -18,7 +18,7 @@ public static partial class Physics
             if (body.Target is not { } target)
                 continue;
             body.Target = null;
-            var way = target - body.Transform.Position.OnPlane();
+            var way = target - body.Transform.Position.ToVector2();
             if (way == Vector2.Zero)
                 continue;
             if (body.IsKinematic || body.IsJumping)

@@ -42,14 +42,14 @@ public static partial class Physics
     public static bool CastSphere(Vector3 origin, float radius, Vector3 direction, float distance, int mask, out Hit hit)
     {
         hit = default;
-        var heading = direction.OnPlane();
+        var heading = direction.ToVector2();
         var length = heading.Length();
         if (length == 0 || !(distance > 0))
             return false;
         heading /= length;
         Refresh();
 
-        var shape = new Shape(origin.OnPlane(), Vector2.Zero, SectionRadius(origin.Z, radius));
+        var shape = new Shape(origin.ToVector2(), Vector2.Zero, SectionRadius(origin.Z, radius));
         var nearest = distance;
         Collider? met = null;
         Vector2 normal = default;
@@ -76,14 +76,14 @@ public static partial class Physics
         CastSphere(origin with { Z = 0 }, 0, direction, distance, mask, out hit);
 
     public static bool CastLine(Vector3 from, Vector3 to, int mask, out Hit hit) =>
-        CastRay(from, to - from, Vector2.Distance(from.OnPlane(), to.OnPlane()), mask, out hit);
+        CastRay(from, to - from, Vector2.Distance(from.ToVector2(), to.ToVector2()), mask, out hit);
 
     public static bool CastLine(Vector3 from, Vector3 to, int mask) => CastLine(from, to, mask, out _);
 
     private static Shape FindNear(Vector3 center, float radius)
     {
         Refresh();
-        var shape = new Shape(center.OnPlane(), Vector2.Zero, SectionRadius(center.Z, radius));
+        var shape = new Shape(center.ToVector2(), Vector2.Zero, SectionRadius(center.Z, radius));
         sNear.Clear();
         Grid.Find(shape.Center - shape.Reach, shape.Center + shape.Reach, sNear);
         return shape;

@@ -29,6 +29,6 @@ public sealed class SphereCollider : Collider
     internal override Shape MakeShape()
     {
         var bounds = Bounds;
-        return new Shape(bounds.Center.OnPlane(), Vector2.Zero, Physics.SectionRadius(bounds.Center.Z, bounds.Size.X / 2));
+        return new Shape(bounds.Center.ToVector2(), Vector2.Zero, Physics.SectionRadius(bounds.Center.Z, bounds.Size.X / 2));
     }
 }

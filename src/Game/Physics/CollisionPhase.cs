@@ -1,0 +1,3 @@
+namespace NightShift.Game;
+
+public enum CollisionPhase { CollisionEnter, CollisionExit, CollisionStay }

@@ -1,0 +1,15 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>A zone that notices whatever enters it.</summary>
+public class Engine3dPhysicsTriggerWrapper : Engine3dPhysicsWrapper
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        OverrideTrigger(true);
+    }
+
+    protected override void OnTrigger(ContactPhase phase, SceneObject other) => Report(phase, other);
+}
