@@ -1,0 +1,188 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public sealed class PathfindingTests : WalkingFixture
+{
+    private static string TilesOf(KM_Path path) => string.Join(" ", path.mTilesPath.Select(t => $"{t.mPosX},{t.mPosY}"));
+
+    private static void FinishSearches()
+    {
+        for (var frames = 0; frames < 20; frames++)
+            Search.UpdatePathfinding(0.01f);
+    }
+
+    [Theory]
+    [InlineData(1f / 30)]
+    [InlineData(1f / 60)]
+    [InlineData(1f / 144)]
+    public void A_walker_goes_round_corners_on_centre_lines_and_stops_on_the_tile(float frame)
+    {
+        Draw(
+            "#########",
+            "#...#...#",
+            "#.#.#.#.#",
+            "#.#...#.#",
+            "#########");
+        var walker = PlaceWalker(1, 1);
+        walker.SearchPathfind(TileAt(7, 1));
+        var tiles = new List<Tile?>();
+        var last = walker.GetPosition();
+        Run(10, () =>
+        {
+            var position = walker.GetPosition();
+            var center = Grid.GetTile(position.ToVector2())!.GetTileCenterWorldPosition();
+            var aside = MathF.Min(MathF.Abs(position.X - center.X), MathF.Abs(position.Y - center.Y));
+            Assert.True(aside < 0.01f, $"off the line at {position}");
+            Assert.True(Vector3.Distance(position, last) < 2.1f * 400 * frame + 1, $"jumped from {last} to {position}");
+            last = position;
+            if (tiles.LastOrDefault() != walker.GetCurrentTile())
+                tiles.Add(walker.GetCurrentTile());
+        }, frame);
+        Assert.True(walker.HasFinishedPathfind());
+        Assert.Equal(TileAt(7, 1), walker.GetCurrentTile());
+        Assert.Equal(15, tiles.Count);
+        Assert.True(Vector2.Distance(CenterOf(7, 1).ToVector2(), walker.GetPosition().ToVector2()) < 400 * frame + 1);
+        Assert.Equal(walker.GetPosition().ToVector2(), walker.GetPhysicsParentTransform().Position.ToVector2());
+    }
+
+    [Fact]
+    public void A_target_out_of_reach_gives_the_nearest_tile_on_the_way_and_is_tried_again()
+    {
+        Draw(
+            "########",
+            "#...#..#",
+            "#...#..#",
+            "########");
+        var walker = PlaceWalker(1, 1);
+        var path = walker.GetPath()!;
+        walker.SearchPathfind(TileAt(6, 1));
+        Run(3);
+        Assert.True(path.IsIntermediatePosition());
+        Assert.Equal(TileAt(3, 1), walker.GetCurrentTile());
+        Assert.True(path.GetSameUnreachablePathCounter() > 0);
+
+        // A tap on a wall changes nothing.
+        path.FindPathfind(CenterOf(4, 1));
+        Assert.Equal(TileAt(6, 1), path.mEndTile);
+    }
+
+    [Fact]
+    public void Colliders_excluded_tiles_and_a_longest_way_shape_the_search()
+    {
+        Draw(
+            "#######",
+            "#.....#",
+            "#.....#",
+            "#.....#",
+            "#######");
+        var walker = PlaceWalker(1, 2);
+        var path = new KM_Path(walker);
+        path.FindPathfind(TileAt(5, 2));
+        FinishSearches();
+        Assert.Equal("2,2 3,2 4,2 5,2", TilesOf(path));
+
+        PlaceWall(3, 2);
+        Manager.mTilesOccupied[TileAt(3, 2)] = 1;
+        path.ExcludeTile(TileAt(3, 1));
+        path.FindPathfind(TileAt(5, 2));
+        FinishSearches();
+        Assert.Equal(6, path.mTilesPath.Count);
+        Assert.Contains(TileAt(3, 3), path.mTilesPath);
+        Assert.Equal(Layers.Find("Character"), walker.GetPhysicsComponent()!.GetCurrentLayer());
+
+        path.SetMaxTileLength(3);
+        path.FindPathfind(TileAt(5, 2));
+        FinishSearches();
+        Assert.False(path.HasPathfind());
+        Assert.False(path.IsSearchingPathfind());
+    }
+
+    [Fact]
+    public void New_searches_go_by_priority_and_replans_wait_for_their_turn()
+    {
+        Draw("#######", "#.....#", "#######");
+        var walker = PlaceWalker(1, 1);
+        var paths = Enumerable.Range(0, 3).Select(i => new KM_Path(walker) { mPriority = i == 2 ? 5 : 0 }).ToArray();
+        foreach (var path in paths)
+            path.FindPathfind(TileAt(5, 1));
+        Manager.mMaxPathFindingUpdateTime = 0;
+        Manager.mMinimumPathsToUpdatePerFrame = 0;
+        var order = new List<int>();
+        for (var frame = 0; frame < 6; frame++)
+        {
+            Search.UpdatePathfinding(0.01f);
+            order.AddRange(Enumerable.Range(0, 3).Where(i => paths[i].HasPathfind() && !order.Contains(i)));
+        }
+        Assert.Equal([2, 0, 1], order);
+
+        Manager.mMaxPathFindingUpdateTime = 1;
+        paths[0].UpdatePathfind(false);
+        Search.UpdatePathfinding(0.3f);
+        Assert.True(paths[0].IsSearchingPathfind() && paths[0].HasPathfind());
+        Search.UpdatePathfinding(0.3f);
+        Assert.False(paths[0].IsSearchingPathfind());
+    }
+
+    [Fact]
+    public void A_follower_stops_near_its_target_and_sets_off_again_when_left_behind()
+    {
+        Draw("############", "#..........#", "############");
+        var target = PlaceWalker(5, 1, "Target");
+        var walker = PlaceWalker(1, 1);
+        walker.SearchPathfind(target, true);
+        Run(3);
+        float Gap() => Vector3.Distance(walker.GetPosition(), target.GetPosition());
+        Assert.InRange(Gap(), 90, 170);
+
+        target.MoveToPosition(TileAt(10, 1), true, true);
+        Run(4);
+        Assert.InRange(Gap(), 90, 170);
+    }
+
+    [Fact]
+    public void Paths_can_be_cut_reversed_and_copied()
+    {
+        Draw("#######", "#.....#", "#######");
+        var walker = PlaceWalker(1, 1);
+        var (a, b, c, d) = (TileAt(2, 1), TileAt(3, 1), TileAt(4, 1), TileAt(5, 1));
+        var path = new KM_Path(walker);
+        foreach (var tile in new[] { a, b, c, a, d })
+            path.AddTileAtTheEnd(tile);
+        path.ForceHasPath();
+        Assert.Equal(3, path.ShortenPathIfTilesAreRepeated(5));
+        Assert.Equal([a, d], path.mTilesPath);
+
+        path.mTilesPath.Clear();
+        path.mTilesPath.AddRange([a, b, c]);
+        path.mStartTile = TileAt(1, 1);
+        path.mCurrentPathPos = 1;
+        path.ReversePath();
+        Assert.Equal([b, a, TileAt(1, 1)], path.mTilesPath);
+        Assert.Equal(1, path.mCurrentPathPos);
+        Assert.Equal(TileAt(1, 1), path.mEndTile);
+
+        var copy = new KM_Path(walker);
+        path.SetLayerMask(7);
+        path.UpdatePathfind(false);
+        copy.ClonePath(path);
+        Assert.Equal(path.mTilesPath, copy.mTilesPath);
+        Assert.Equal(7, copy.GetLayerMask());
+        Assert.Equal(Search.UpdatePathFindQueueContains(path), Search.UpdatePathFindQueueContains(copy));
+    }
+
+    [Fact]
+    public void Only_one_mover_reserves_a_tile()
+    {
+        Draw("#######", "#.....#", "#######");
+        var (first, second) = (PlaceWalker(1, 1), PlaceWalker(5, 1));
+        Assert.True(PrefetchSystem.TryPrefetch(TileAt(3, 1), first));
+        Assert.True(PrefetchSystem.TryPrefetch(TileAt(3, 1), first));
+        Assert.False(PrefetchSystem.TryPrefetch(TileAt(3, 1), second));
+        Assert.True(PrefetchSystem.TryPrefetch(TileAt(2, 1), first));
+        Assert.True(PrefetchSystem.TryPrefetch(TileAt(3, 1), second));
+        second.Disable();
+        Assert.True(PrefetchSystem.TryPrefetch(TileAt(3, 1), first));
+    }
+}
