@@ -77,6 +77,7 @@ public sealed class Transform
             Refresh();
             return mWorldRotation;
         }
+        set => LocalAngles = ToAngles(Parent is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value);
     }
 
     /// <summary>Size in the world, right as long as nothing above is both turned and stretched.</summary>
@@ -129,6 +130,14 @@ public sealed class Transform
             return;
         mWorld *= parent.Transform.World;
         mWorldRotation = parent.Transform.Rotation * mLocalRotation;
+    }
+
+    private static Vector3 ToAngles(Quaternion q)
+    {
+        var x = MathF.Asin(Math.Clamp(2 * (q.X * q.W - q.Y * q.Z), -1, 1));
+        var y = MathF.Atan2(2 * (q.X * q.Z + q.Y * q.W), 1 - 2 * (q.X * q.X + q.Y * q.Y));
+        var z = MathF.Atan2(2 * (q.X * q.Y + q.Z * q.W), 1 - 2 * (q.X * q.X + q.Z * q.Z));
+        return new Vector3(float.RadiansToDegrees(x), float.RadiansToDegrees(y), float.RadiansToDegrees(z));
     }
 
     // An object squeezed to nothing has no inverse; its children then keep their local place.

@@ -51,8 +51,85 @@ public sealed partial class Tile
         mFloodedPerc = aPercentage;
         if (IsPasilloVerticalFlooded())
             return true;
-        if (mWaterTileOptions == WaterTileOptions.CanBeFlooded)
-            { }
+        ShowWater(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, aPercentage);
         return false;
+    }
+
+    /// <summary>Each half of a vertical corridor takes the water of the tile on its side.</summary>
+    public void RecheckPasilloFlooded()
+    {
+        mIsFloodedBothLeftAndRight = true;
+        if (!IsPasilloVerticalFlooded())
+            return;
+        // The wall above the end of a corridor shows the same water.
+        var above = mTileMap.GetTile(mPosX, mPosY + 1);
+        if (!mIsWalkableNormal || above is null || above.mIsWalkableNormal)
+            above = null;
+        RecheckHalf(LogicWater.sWaterRenderersRIGHT, GetTileBeside(1), above);
+        RecheckHalf(LogicWater.sWaterRenderersLEFT, GetTileBeside(-1), above);
+    }
+
+    private void RecheckHalf(Dictionary<Tile, List<UnderWaterRendererInfo>> aRenderers, Tile? aBeside, Tile? aAbove)
+    {
+        var level = aBeside?.mFloodedPerc ?? 0;
+        if (Maths.Approximately(level, 0))
+            mIsFloodedBothLeftAndRight = false;
+        ShowWater(aRenderers, WaterTileOptions.PasilloVerticalFlooded, level);
+        aAbove?.ShowWater(aRenderers, WaterTileOptions.PasilloVerticalFlooded, level);
+    }
+
+    /// <summary>Where a wall stands beside the corridor, the room starts one row lower.</summary>
+    private Tile? GetTileBeside(int aSide)
+    {
+        var beside = mTileMap.GetTile(mPosX + aSide, mPosY);
+        return beside is { mIsWalkableNormal: true } or { mIsWalkableCascade: true }
+            ? beside
+            : mTileMap.GetTile(mPosX + aSide, mPosY - 1);
+    }
+
+    public void SetNormalShader() => ShowWater(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, 0);
+
+    public void SetWaterShader() => ShowWater(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, 1);
+
+    public void SetWaterShaderFade(float aPercentage) =>
+        ShowFade(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, aPercentage);
+
+    public void SetNormalShaderRIGHT() => ShowWater(LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded, 0);
+
+    public void SetWaterShaderRIGHT() => ShowWater(LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded, 1);
+
+    public void SetWaterShaderFadeRIGHT(float aPercentage) =>
+        ShowFade(LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded, aPercentage);
+
+    public void SetNormalShaderLEFT() => ShowWater(LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded, 0);
+
+    public void SetWaterShaderLEFT() => ShowWater(LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded, 1);
+
+    public void SetWaterShaderFadeLEFT(float aPercentage) =>
+        ShowFade(LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded, aPercentage);
+
+    private void ShowWater(Dictionary<Tile, List<UnderWaterRendererInfo>> aRenderers, WaterTileOptions aNeeded, float aLevel)
+    {
+        var isDry = Maths.Approximately(aLevel, 0);
+        if (!isDry && !Maths.Approximately(aLevel, 1))
+        {
+            ShowFade(aRenderers, aNeeded, aLevel);
+            return;
+        }
+        if (mWaterTileOptions != aNeeded || !aRenderers.TryGetValue(this, out var pieces))
+            return;
+        foreach (var piece in pieces)
+            piece.mRenderer.SharedMaterial = isDry ? piece.mNormalMaterial : piece.mUnderWaterMaterial;
+    }
+
+    private void ShowFade(Dictionary<Tile, List<UnderWaterRendererInfo>> aRenderers, WaterTileOptions aNeeded, float aLevel)
+    {
+        if (mWaterTileOptions != aNeeded || !aRenderers.TryGetValue(this, out var pieces))
+            return;
+        foreach (var piece in pieces)
+        {
+            piece.mRenderer.SharedMaterial = piece.mUnderWaterFadeMaterial;
+            piece.mUnderWaterFadeMaterial?.SetFloat("_WaterFadeColor", aLevel);
+        }
     }
 }

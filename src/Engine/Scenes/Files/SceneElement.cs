@@ -14,6 +14,10 @@ public sealed class SceneElement
         mFile = file;
     }
 
+    /// <summary>The root of a content file of the game's own; none when it is missing or cannot be read.</summary>
+    public static SceneElement? Load(string path, string rootName) =>
+        BlueprintReader.ReadRoot(path, rootName) is { } root ? new SceneElement(root, path) : null;
+
     public string Name => mXml.Name.LocalName;
 
     public SourceText Source => SourceText.Of(mXml, mFile);

@@ -1,0 +1,11 @@
+namespace NightShift.Game;
+
+/// <summary>A room that tongue creatures have closed off.</summary>
+public partial class LogicBestiolaTrap : LogicInGame
+{
+    public float mTimeBeforeTrapBecomesActive;
+    public bool mIsDeactivating;
+    public bool mVermisInsideTrap;
+
+    public void SetSpriteSize(float aX, float aY) { }
+}

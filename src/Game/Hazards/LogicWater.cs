@@ -1,0 +1,16 @@
+namespace NightShift.Game;
+
+/// <summary>Flood water on one tile.</summary>
+public partial class LogicWater : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicWater> sWaterInstances = [];
+    public static ObjectPool? sWaterPool;
+
+    /// <summary>What a tile that can flood is drawn with.</summary>
+    public static readonly Dictionary<Tile, List<UnderWaterRendererInfo>> sWaterRenderers = [];
+
+    /// <summary>The same for the halves of vertical corridors.</summary>
+    public static readonly Dictionary<Tile, List<UnderWaterRendererInfo>> sWaterRenderersRIGHT = [];
+
+    public static readonly Dictionary<Tile, List<UnderWaterRendererInfo>> sWaterRenderersLEFT = [];
+}

@@ -1,0 +1,293 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>What each look does from frame to frame, and how its three sprites lie.</summary>
+public partial class LogicBabas
+{
+    public class LogicBabasState : LogicState
+    {
+        public const int BigBabas = 4;
+        public const int DieBabasStart = 5;
+        public const int DieBabasIdle = 6;
+        public const int DieBabasEnd = 7;
+        public const int FuraxFloorBabasIdle = 8;
+        public const int FuraxFloorBabasEnd = 9;
+        public const int BigBabasDelay = 10;
+        public const int DieBabasDelay = 11;
+        public const int ShootBabas = 12;
+        public const int ShootBabasDelay = 13;
+
+        internal static StatePair Pair(int aState) => new(aState, aState);
+    }
+
+    private const float FloorCorrection = -70;
+    private const float OverCorrection = -80;
+    private const float FadeOutTime = 1.44f;
+
+    /// <summary>Frame of the splash at which the victim is gone.</summary>
+    private const int KillFrame = 5;
+
+    private const int ShortSplashFrames = 10;
+
+    private const float TileSize = 166;
+
+    protected override void InitializeValidStates()
+    {
+        base.InitializeValidStates();
+        for (var state = LogicBabasState.BigBabas; state <= LogicBabasState.ShootBabasDelay; state++)
+            validStates.Add(LogicBabasState.Pair(state));
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        var state = currentState.mainState;
+        var next = state switch
+        {
+            LogicState.Idle => state,
+            LogicBabasState.BigBabas or LogicBabasState.ShootBabas =>
+                mSpriteOver.animationDone ? LogicState.Deactivated : state,
+            LogicBabasState.DieBabasStart => UpdateDieBabasStart(),
+            LogicBabasState.DieBabasIdle =>
+                HasTimePassed() || mIsShortDieBaba || IsOnVoid(mLogicInGameToKill) ? LogicBabasState.DieBabasEnd : state,
+            LogicBabasState.FuraxFloorBabasIdle =>
+                HasTimePassed() || IsOnVoid(this) ? LogicBabasState.FuraxFloorBabasEnd : state,
+            LogicBabasState.DieBabasEnd or LogicBabasState.FuraxFloorBabasEnd =>
+                mLightControllerFloor is null or { mLightstate: LightState.Off } ? LogicState.Deactivated : state,
+            LogicBabasState.BigBabasDelay => HasDelayPassed() ? LogicBabasState.BigBabas : state,
+            LogicBabasState.DieBabasDelay => HasDelayPassed() ? LogicBabasState.DieBabasStart : state,
+            LogicBabasState.ShootBabasDelay => HasDelayPassed() ? LogicBabasState.ShootBabas : state,
+            _ => LogUnknown("UpdateState_Automatic", state),
+        };
+        return LogicBabasState.Pair(next);
+    }
+
+    private int LogUnknown(string aMethod, int aState)
+    {
+        Log.Warning($"[ LOGIC BABAS ] : {Name} - {aMethod}() - Este estado no esta! - {aState}");
+        return aState;
+    }
+
+    private bool HasTimePassed()
+    {
+        mCurrentTime += Time.Delta;
+        return mCurrentTime >= mTimeToDisappear;
+    }
+
+    private bool HasDelayPassed()
+    {
+        mCurrentDelay -= Time.Delta;
+        return mCurrentDelay < 0;
+    }
+
+    private static bool IsOnVoid(LogicInGame? aLogic) => aLogic?.GetCurrentTile()?.IsVoid(false) ?? false;
+
+    private int UpdateDieBabasStart()
+    {
+        if (!mHasDoneKillEnd && (mSpriteOver.GetCurrentFrame() > KillFrame || mSpriteOver.animationDone))
+        {
+            mHasDoneKillEnd = true;
+            mLogicInGameToKill?.KillByBabasEnd(this, mKiller, mKillOrientation);
+        }
+        return mSpriteOver.animationDone || (mIsShortDieBaba && mSpriteOver.GetCurrentFrame() >= ShortSplashFrames)
+            ? LogicBabasState.DieBabasIdle
+            : LogicBabasState.DieBabasStart;
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        if (newState.mainState != LogicState.Deactivated)
+            ResetLayout();
+        mSpriteOver.Transform.LocalAngles = Vector3.Zero;
+        switch (newState.mainState)
+        {
+            case LogicState.Idle:
+                mCurrentTime = 0;
+                Show();
+                mLightControllerOver?.SetLightState(LightState.Idle);
+                mLightControllerFloor?.SetLightState(LightState.Idle);
+                break;
+            case LogicState.Deactivated:
+                mCurrentTime = 0;
+                Show();
+                break;
+            case LogicBabasState.BigBabasDelay or LogicBabasState.DieBabasDelay or LogicBabasState.ShootBabasDelay:
+                Show();
+                break;
+            case LogicBabasState.BigBabas:
+                StartBigBabas();
+                break;
+            case LogicBabasState.DieBabasStart:
+                StartDieBabas();
+                break;
+            case LogicBabasState.DieBabasIdle:
+                mCurrentTime = 0;
+                SetBabasExplosionConfig();
+                Show(aFloor: !mIsShortDieBaba);
+                mSpriteFloor.SetAnimation("DieBabasIdle");
+                break;
+            case LogicBabasState.DieBabasEnd:
+                SetBabasExplosionConfig();
+                Show(aFloor: !mIsShortDieBaba);
+                mSpriteFloor.SetAnimation("DieBabasEnd");
+                FadeOutFloor();
+                break;
+            case LogicBabasState.FuraxFloorBabasIdle:
+                mCurrentTime = 0;
+                mBabasType = Dice.Range(1, 5);
+                ShowStain("Idle");
+                break;
+            case LogicBabasState.FuraxFloorBabasEnd:
+                ShowStain("End");
+                FadeOutFloor();
+                break;
+            case LogicBabasState.ShootBabas:
+                StartShootBabas();
+                break;
+            default:
+                LogUnknown("ChangeState_Automatic", newState.mainState);
+                break;
+        }
+    }
+
+    private void Show(bool aOver = false, bool aFloor = false, bool aCasco = false)
+    {
+        SetShown(mSpriteOver, aOver);
+        SetShown(mSpriteFloor, aFloor);
+        SetShown(mSpriteCasco, aCasco);
+    }
+
+    private static void SetShown(GraphicsSprite aSprite, bool aIsShown)
+    {
+        if (aIsShown)
+            aSprite.Enable();
+        else
+            aSprite.Disable();
+    }
+
+    private void FadeOutFloor()
+    {
+        if (mLightControllerFloor is null)
+            return;
+        mLightControllerFloor.mFadeOutTime = FadeOutTime;
+        mLightControllerFloor.SetLightState(LightState.FadeOut);
+    }
+
+    private static void Sync(GraphicsTileSync aSync, float aCorrection)
+    {
+        aSync.BasePositionCorrectionGraphics = aCorrection;
+        aSync.UpdateGraphicsSync();
+    }
+
+    // Chance keeps two stains on one tile from flickering.
+    private void SyncFloor()
+    {
+        mGraphicsTileSyncFloor.PositionType = GraphicsZ.GROUND_1;
+        Sync(mGraphicsTileSyncFloor, FloorCorrection - Dice.Value);
+    }
+
+    private void ResetLayout()
+    {
+        SyncFloor();
+        Sync(mGraphicsTileSyncOver, OverCorrection);
+    }
+
+    private void StartBigBabas()
+    {
+        Show(aOver: true);
+        Sync(mGraphicsTileSyncOver, -220 * mBigBabasSizeFactor);
+        mSpriteOver.SetOffset(Vector3.Zero);
+        mSpriteOver.SetSize(220 * mBigBabasSizeFactor, 292 * mBigBabasSizeFactor);
+        var side = Dice.Value > 0.5f ? Orientation8.Left : Orientation8.Right;
+        mSpriteOver.SetAnimation("BigBabas", side, SpriteNamesOrientationMode.NoInfixButOrientate);
+    }
+
+    private void StartDieBabas()
+    {
+        mHasDoneKillEnd = false;
+        SetBabasExplosionConfig();
+        Show(aOver: true, aFloor: !mIsShortDieBaba);
+        mSpriteOver.SetAnimation("DieBabasStartUp");
+        mSpriteFloor.SetAnimation("DieBabasStartDown");
+        var tile = mLogicInGameToKill?.GetCurrentTile();
+        if (tile is null || !HasWallBehind(tile))
+            return;
+
+        SetShown(mSpriteCasco, true);
+        mSpriteCasco.SetAnimation("DieBabasStartUp");
+        if (mTilemapModule.GetTile(tile, 0, -1) is { } below && below.IsWalkable())
+        {
+            mSpriteCasco.UnTruncate();
+            SetShown(mSpriteOver, false);
+            return;
+        }
+        mSpriteCasco.Truncate(0.75f, OrientationBasic.Down);
+        if (!sCutNextBabas)
+            return;
+        sCutNextBabas = false;
+        mSpriteOver.Truncate(0.15f, OrientationBasic.Down);
+    }
+
+    private bool HasWallBehind(Tile aTile) =>
+        !(mTilemapModule.GetTile(aTile, 0, 1)?.IsWalkable() ?? false)
+        && aTile.GetSpecialTileOptions() is not (SpecialTileOptions.VentilationTile or SpecialTileOptions.WalkableNotClickable);
+
+    private void ShowStain(string aAnimation)
+    {
+        Show(aFloor: true);
+        mSpriteFloor.SetOffset(Vector3.Zero);
+        mSpriteFloor.SetSize(TileSize, TileSize);
+        mSpriteFloor.SetAnimation(aAnimation + mBabasType);
+    }
+
+    private void StartShootBabas()
+    {
+        SetBabasDisparoConfig();
+        Show(aOver: true);
+        var animation = mShotIsWithoutBabas ? "DisparoSinBabas" : "Disparo";
+        switch (mKillOrientation)
+        {
+            case Orientation8.Up:
+                mSpriteOver.SetAnimation(animation);
+                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 270);
+                break;
+            case Orientation8.Right:
+                mSpriteOver.SetAnimation(animation, Orientation8.Left, SpriteNamesOrientationMode.NoInfixButOrientate);
+                break;
+            case Orientation8.Down:
+                mSpriteOver.SetAnimation(animation);
+                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 90);
+                break;
+            case Orientation8.Left:
+                mSpriteOver.SetAnimation(animation);
+                break;
+        }
+    }
+
+    private void SetBabasExplosionConfig()
+    {
+        var size = new Vector2(220, 295) * mDieBabasSizeFactor;
+        SetSizeAndOffset(mSpriteOver, size);
+        SetSizeAndOffset(mSpriteFloor, size);
+        SetSizeAndOffset(mSpriteCasco, size);
+        Sync(mGraphicsTileSyncOver, mLogicInGameToKill is { mType: InGameType.Vermis or InGameType.VermisTail } worm
+            ? worm.GetGraphicsPositionParamsBaseCorrection() - 200
+            : -100 * mDieBabasSizeFactor);
+        SyncFloor();
+    }
+
+    private void SetBabasDisparoConfig()
+    {
+        var size = new Vector2(182, 204) * mBigBabasSizeFactor;
+        SetSizeAndOffset(mSpriteOver, size);
+        SetGraphicsPositionParams(-size.Y / 2, GraphicsZ.EFECTOS_INTERIOR_0);
+        mGraphicsTileSyncOver.UpdateGraphicsSync();
+    }
+
+    private static void SetSizeAndOffset(GraphicsSprite aSprite, Vector2 aSize)
+    {
+        aSprite.SetSize(aSize.X, aSize.Y);
+        aSprite.SetOffset(new Vector3(0, aSize.Y / 4, 0));
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>
+/// A blob of goo: over a victim, as a free burst, as a stain on the floor or where a guard's shot hits.
+/// All come from one pool and go back to it by themselves.
+/// </summary>
+public partial class LogicBabas : LogicInGame
+{
+    /// <summary>Most a blob is set off from the middle of its object.</summary>
+    private const float FloorScatter = 3;
+
+    public static ObjectPool? sBabasPool;
+    public static float sBabasExplosionSizeFactor = 1.3f;
+
+    /// <summary>Scripts set it to cut the next splash short.</summary>
+    public static bool sCutNextBabas;
+
+    /// <summary>Seconds that the goo stays.</summary>
+    public float mTimeToDisappear = 3;
+
+    private GraphicsSprite mSpriteOver = null!;
+    private GraphicsSprite mSpriteFloor = null!;
+
+    /// <summary>On the wall behind the victim.</summary>
+    private GraphicsSprite mSpriteCasco = null!;
+
+    private GraphicsTileSync mGraphicsTileSyncFloor = null!;
+    private GraphicsTileSync mGraphicsTileSyncOver = null!;
+    private LightController? mLightControllerOver;
+    private LightController? mLightControllerFloor;
+    private AudioComponentFadeWhenOutsideScreen? mFxDieBaba;
+
+    private float mCurrentTime;
+    private float mCurrentDelay;
+    private int mBabasType = 1;
+    private LogicInGame? mLogicInGameToKill;
+    private LogicInGame? mKiller;
+    private bool mHasDoneKillEnd;
+    private Orientation8 mKillOrientation;
+    private float mDieBabasSizeFactor = 1;
+    private float mBigBabasSizeFactor = 1;
+    private bool mShotIsWithoutBabas;
+    private bool mIsShortDieBaba;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mSpriteOver = FindSprite("GraphicsParent");
+        mSpriteFloor = FindSprite("GraphicsParentFloor");
+        mSpriteCasco = FindSprite("GraphicsParentCasco");
+        mGraphicsTileSyncOver = Owner.FindChild("GraphicsParent")!.GetComponent<GraphicsTileSync>()!;
+        mGraphicsTileSyncFloor = Owner.FindChild("GraphicsParentFloor")!.GetComponent<GraphicsTileSync>()!;
+        mFxDieBaba = Owner.FindChild("FxDieBaba")?.GetComponent<AudioComponentFadeWhenOutsideScreen>();
+    }
+
+    private GraphicsSprite FindSprite(string aParent) =>
+        Owner.FindChild(aParent + "/GraphicsScaler/Sprite")!.GetComponent<GraphicsSprite>()!;
+
+    public override void OnStartLevel()
+    {
+        base.OnStartLevel();
+        mLightControllerOver = AddLightController(mSpriteOver);
+        mLightControllerFloor = AddLightController(mSpriteFloor);
+    }
+
+    private LightController? AddLightController(GraphicsSprite aSprite) =>
+        aSprite.GetRenderer() is { } renderer ? AddLightController(renderer, aSprite.mGraphicsShaderMode) : null;
+
+    public override void PreResetLevel()
+    {
+        base.PreResetLevel();
+        mSpriteOver.UnTruncate();
+        mSpriteCasco.UnTruncate();
+        ResetLayout();
+        SetGraphicsPositionParams(OverCorrection, GraphicsZ.PERSONAJES);
+        ForceUpdateTileSyncComponents();
+        mBigBabasSizeFactor = 1;
+        mIsShortDieBaba = false;
+    }
+
+    private static LogicBabas Take(Vector2 aPosition)
+    {
+        var babas = sBabasPool!.GetObjectFromPool().GetComponent<LogicBabas>()!;
+        babas.SetInitialPosition(aPosition);
+        GameManager.GetInstance().ResetGameObject(babas);
+        return babas;
+    }
+
+    public static LogicBabas CreateNewBaba(Vector3 aPosition) => Take(aPosition.ToVector2());
+
+    public static LogicBabas CreateNewBabaOnFloorPosition(LogicInGame aPosition)
+    {
+        var scatter = new Vector2(Dice.Value, Dice.Value) * FloorScatter;
+        return Take(aPosition.GetFloorPhysicsWorldPosition().ToVector2() + scatter);
+    }
+
+    public static LogicBabas CreateDieBaba(LogicInGame? aKiller, LogicInGame aLogicToKill) =>
+        CreateDieBaba(aKiller, aLogicToKill, Vector3.Zero, 0, 1, 0);
+
+    /// <summary>Covers a victim and pushes it that way.</summary>
+    public static LogicBabas CreateDieBaba(
+        LogicInGame? aKiller, LogicInGame aPosition, Vector3 aForcedDisplacementDirection, float aForcedDisplacementSpeed,
+        float aSizeFactor, float aDelay)
+    {
+        var babas = CreateNewBabaOnFloorPosition(aPosition);
+        babas.SetDieBabas(aPosition, aKiller, sBabasExplosionSizeFactor * aSizeFactor, aDelay);
+        aPosition.SetForcedDisplacement(aForcedDisplacementDirection.ToVector2(), aForcedDisplacementSpeed);
+        babas.PlayFxDieBaba();
+        if (aPosition.IsInsideWater())
+            babas.SetUnderWater();
+        return babas;
+    }
+
+    public static LogicBabas CreateShootBaba(
+        LogicInGame aPosition, float aSizeFactor, float aDelay, Orientation8 aDirection, bool aShotHasBabas)
+    {
+        var babas = CreateNewBaba(aPosition.GetPosition());
+        babas.SetShootBabas(aSizeFactor, aDelay, aDirection, aShotHasBabas);
+        return babas;
+    }
+
+    public void SetBigBabas(float aSizeFactor, float aDelay = 0, GraphicsZ aLayer = GraphicsZ.PERSONAJES)
+    {
+        mBigBabasSizeFactor = aSizeFactor;
+        Begin(LogicBabasState.BigBabas, LogicBabasState.BigBabasDelay, aDelay);
+        if (mGraphicsTileSyncInterface is not null)
+            mGraphicsTileSyncInterface.PositionType = aLayer;
+        UpdateTileSyncComponents();
+    }
+
+    public void SetDieBabas(LogicInGame aLogicInGameToKill, LogicInGame? aKiller, float aSizeFactor, float aDelay)
+    {
+        mLogicInGameToKill = aLogicInGameToKill;
+        mKiller = aKiller;
+        aLogicInGameToKill.KillByBabasStart(this, aKiller);
+        mKillOrientation = aKiller is null ? Orientation8.Right : aKiller.GetOrientation8();
+        mDieBabasSizeFactor = aSizeFactor;
+        Begin(LogicBabasState.DieBabasStart, LogicBabasState.DieBabasDelay, aDelay);
+    }
+
+    public void SetShootBabas(float aSizeFactor, float aDelay, Orientation8 aDirection, bool aShotHasBabas)
+    {
+        mBigBabasSizeFactor = aSizeFactor;
+        mKillOrientation = aDirection;
+        mShotIsWithoutBabas = !aShotHasBabas;
+        Begin(LogicBabasState.ShootBabas, LogicBabasState.ShootBabasDelay, aDelay);
+    }
+
+    public void SetAsFuraxFloorBabas() => SetNewState(LogicBabasState.Pair(LogicBabasState.FuraxFloorBabasIdle));
+
+    private void Begin(int aState, int aDelayState, float aDelay)
+    {
+        mCurrentDelay = aDelay;
+        SetNewState(LogicBabasState.Pair(aDelay > 0 ? aDelayState : aState));
+    }
+
+    /// <summary>Leaves no stain.</summary>
+    public void SetIsShortDieBaba()
+    {
+        mIsShortDieBaba = true;
+        mSpriteFloor.Disable();
+    }
+
+    public void SetUnderWater()
+    {
+        mSpriteOver.ForceOnInsideWater();
+        mSpriteFloor.ForceOnInsideWater();
+        mSpriteCasco.ForceOnInsideWater();
+    }
+
+    public void SetBasePositionCorrection(float aBasePositionCorrection) => Sync(mGraphicsTileSyncOver, aBasePositionCorrection);
+
+    public int GetCurrentFrame() => mSpriteOver.GetCurrentFrame();
+
+    /// <summary>The victim knows that it is dead.</summary>
+    public bool HasDoneKillEnd() => mHasDoneKillEnd;
+
+    public void PlayFxDieBaba() => mFxDieBaba?.Play();
+}

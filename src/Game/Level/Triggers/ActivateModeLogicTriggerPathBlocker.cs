@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+public enum ActivateModeLogicTriggerPathBlocker
+{
+    DisableWhenTriggerIsActive,
+    EnableWhenTriggerIsActive,
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>An invisible volume that notices who stands in it. What it accepts is the same for all its kinds.</summary>
+public partial class LogicTrigger : LogicInGame
+{
+    public class LogicTriggerState : LogicState
+    {
+        public const int Activated = 2;
+    }
+
+    protected static readonly StatePair Idle = new(LogicState.Idle, LogicState.Idle);
+    protected static readonly StatePair Activated = new(LogicTriggerState.Activated, LogicTriggerState.Activated);
+
+    /// <summary>Accepts the intern alone, whatever else is listed.</summary>
+    public bool mOnlyAffectsVavove = true;
+
+    /// <summary>Accepts exactly these; an empty list lets the kinds decide.</summary>
+    public LogicInGame[] mAcceptedObjects = [];
+
+    /// <summary>Accepts objects of these kinds; an empty list accepts all.</summary>
+    public InGameType[] mAcceptedEnablers = [];
+
+    protected PhysicsComponent? mTrigger;
+    private Vector3 mPreviousPosition;
+    private HashSet<LogicInGame> mNumCollisionSet = [];
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mTrigger = mPhysicsComponent;
+        if (mTrigger is not null)
+            mTrigger.Owner.Layer = triggerLayer;
+        mNumCollisionSet = [];
+    }
+
+    protected override void InitializeValidStates()
+    {
+        base.InitializeValidStates();
+        validStates.Add(Activated);
+    }
+
+    public PhysicsComponent? GetTrigger() => mTrigger;
+
+    public bool IsActivated() => currentState.mainState == LogicTriggerState.Activated;
+
+    public bool IsDeactivated() => !IsActivated();
+
+    /// <summary>Somebody it accepts is inside.</summary>
+    public virtual bool CheckCollisions()
+    {
+        if (mOnlyAffectsVavove)
+            return HasCollision(InGameType.Vavove);
+        foreach (var accepted in mAcceptedObjects)
+        {
+            if (HasCollision(accepted))
+                return true;
+        }
+        if (mAcceptedObjects.Length > 0)
+            return false;
+        foreach (var type in mAcceptedEnablers)
+        {
+            if (HasCollision(type))
+                return true;
+        }
+        return mAcceptedEnablers.Length == 0 && HasCollision(InGameType.Any);
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => currentState.mainState switch
+    {
+        LogicState.Idle => CheckCollisions() ? Activated : Idle,
+        LogicTriggerState.Activated => CheckCollisions() ? Activated : Idle,
+        _ => currentState,
+    };
+
+    public override void UpdateComponent()
+    {
+        base.UpdateComponent();
+        // A trigger can ride on something that moves.
+        if (Transform.Position == mPreviousPosition)
+            return;
+        mPreviousPosition = Transform.Position;
+        UpdateTileSyncComponents();
+    }
+
+    /// <summary>There is nothing drawn to keep in step.</summary>
+    public override void UpdateTileSyncComponents() => mPhysicsTileSyncInterface?.UpdatePhysicsSync();
+}

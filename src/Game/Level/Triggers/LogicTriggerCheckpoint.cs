@@ -1,0 +1,89 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>From here on the level restarts here.</summary>
+public class LogicTriggerCheckpoint : LogicTrigger
+{
+    /// <summary>Script that runs after each reset to this checkpoint.</summary>
+    public TextFile? LuaToExecuteWhenReset;
+
+    /// <summary>Game event that reaching it raises.</summary>
+    public string EventName = "CHECKPOINT1";
+
+    /// <summary>The script may belong to another level.</summary>
+    public bool ignoreCutsceneLevelLimitation;
+
+    /// <summary>Where the lift brings the intern from; without it, from where the intern faces.</summary>
+    public Orientation8 mResetElevatorOrientation = Orientation8.Default;
+
+    /// <summary>Off for a volume that only raises its event.</summary>
+    public bool mChangeLevelStartPosition = true;
+
+    /// <summary>Counts again each time the intern comes back.</summary>
+    public bool CanSaveMultipleTimes;
+
+    private bool mHasBeenActivated;
+    private Node? mNode;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mHasBeenActivated = false;
+        mNode = GetComponentInChildren<Node>(includeInactive: true);
+    }
+
+    /// <summary>Hands its script over to be compiled, while the level loads.</summary>
+    public virtual void InitializeLua()
+    {
+        if (LuaToExecuteWhenReset is not null)
+            LuaModule.GetInstance().ReadCode(LuaToExecuteWhenReset, ignoreCutsceneLevelLimitation);
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        switch (currentState.mainState)
+        {
+            case LogicState.Idle when !mHasBeenActivated && CheckCollisions():
+                return Activated;
+            case LogicTriggerState.Activated when CanSaveMultipleTimes && !CheckCollisions():
+                mHasBeenActivated = false;
+                return Idle;
+            default:
+                return currentState;
+        }
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        base.ChangeState(newState);
+        if (newState.mainState != LogicTriggerState.Activated)
+            return;
+        mHasBeenActivated = true;
+        if (mChangeLevelStartPosition && mNode != null)
+        {
+            mGameManager.SetCheckpoint(mNode, LuaToExecuteWhenReset?.Name ?? "");
+            ChooseElevator();
+        }
+        mGameManager.SetGameEventHappened(EventName);
+    }
+
+    private void ChooseElevator()
+    {
+        switch (mResetElevatorOrientation)
+        {
+            case Orientation8.Up or Orientation8.UpRight or Orientation8.UpLeft:
+                mGameManager.CheckpointElevatorUp();
+                break;
+            case Orientation8.Right:
+                mGameManager.CheckpointElevatorRight();
+                break;
+            case Orientation8.Down or Orientation8.DownRight or Orientation8.DownLeft:
+                mGameManager.CheckpointElevatorDown();
+                break;
+            case Orientation8.Left:
+                mGameManager.CheckpointElevatorLeft();
+                break;
+        }
+    }
+}
