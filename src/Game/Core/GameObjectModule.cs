@@ -43,13 +43,32 @@ public class GameObjectModule
 
     public SceneObject CommonCreateGameObjectActivated(Template template, SceneObject go, bool isPersistent, string goname)
     {
-        CommonCreateGameObject(template, go, isPersistent, goname, aActivateAfter: true);
-        return go;
+        go.Name = goname.Length > 0 ? goname : NameOf(template);
+        return Adopt(go, isPersistent, aActivateAfter: true);
     }
 
     public SceneObject CommonCreateDeactivated(Template template, SceneObject go, bool isPersistent, string goname)
     {
-        CommonCreateGameObject(template, go, isPersistent, goname, aActivateAfter: false);
+        go.Name = goname.Length > 0 ? goname : NameOf(template);
+        return Adopt(go, isPersistent, aActivateAfter: false);
+    }
+
+    /// <summary>Brings an object made during play to the state that those of the scene are in.</summary>
+    public SceneObject Adopt(SceneObject go, bool isPersistent, bool aActivateAfter)
+    {
+        if (isPersistent)
+            MakePersistent(go);
+        if (go.GetComponent<LogicComponent>() is { } logic)
+        {
+            logic.InitializeComponentsLists();
+            logic.CallInitializeAndChildrenComponents();
+            logic.CallOnStartLevelAndChildrenComponents();
+            logic.CallResetToInitialStateAndChildrenComponents();
+            if (aActivateAfter)
+                ResetGameObject(logic);
+        }
+        if (!aActivateAfter)
+            go.SetActive(false);
         return go;
     }
 
@@ -99,6 +118,9 @@ public class GameObjectModule
 
     public void OnEndLevel() => DestroyPendingGameObjects();
 
+    /// <summary>The last part of its path: "Door" for "Devices/Door".</summary>
+    internal static string NameOf(Template template) => template.Path[(template.Path.LastIndexOf('/') + 1)..];
+
     private static void StartLevel(SceneObject go)
     {
         if (go.GetComponent<LogicComponent>() is { } logic)
@@ -117,25 +139,4 @@ public class GameObjectModule
         go.Transform.LocalAngles = rotation;
         return go;
     }
-
-    private void CommonCreateGameObject(Template template, SceneObject go, bool isPersistent, string goname, bool aActivateAfter)
-    {
-        go.Name = goname.Length > 0 ? goname : NameOf(template);
-        if (isPersistent)
-            MakePersistent(go);
-        if (go.GetComponent<LogicComponent>() is { } logic)
-        {
-            logic.InitializeComponentsLists();
-            logic.CallInitializeAndChildrenComponents();
-            logic.CallOnStartLevelAndChildrenComponents();
-            logic.CallResetToInitialStateAndChildrenComponents();
-            if (aActivateAfter)
-                ResetGameObject(logic);
-        }
-        if (!aActivateAfter)
-            go.SetActive(false);
-    }
-
-    /// <summary>The last part of its path: "Door" for "Devices/Door".</summary>
-    public static string NameOf(Template template) => template.Path[(template.Path.LastIndexOf('/') + 1)..];
 }

@@ -33,6 +33,16 @@ public class LogicManager : ComponentManager
             ((LogicComponent)mComponents[i]).EnableAndSetInitialLogicState();
     }
 
+    /// <summary>Those that are switched off now but return at the next reset.</summary>
+    public void ForEachMaintained<T>(Action<T> step) where T : LogicComponent
+    {
+        for (var i = 0; i < mComponentsToMaintain.Count; i++)
+        {
+            if (mComponentsToMaintain[i] is T { IsDestroyed: false } logic)
+                step(logic);
+        }
+    }
+
     public void PauseLayer(BasicComponent.ELayer aLayer) => PauseLayerInside(aLayer);
 
     public void UnpauseLayer(BasicComponent.ELayer aLayer) => UnPauseLayerInside(aLayer);

@@ -4,4 +4,6 @@ namespace NightShift.Game;
 public abstract class GraphicsComponent : BasicComponent
 {
     public override void SetManager() => mComponentManager = GraphicsManager.GetInstance();
+
+    public void ForceOnInsideWater() { }
 }

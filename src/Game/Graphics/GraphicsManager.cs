@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>All that is drawn in a level and on the HUD.</summary>
@@ -15,4 +17,26 @@ public partial class GraphicsManager : ComponentManager
     public void PauseLayer(BasicComponent.ELayer aLayer) => PauseLayerInside(aLayer);
 
     public void UnpauseLayer(BasicComponent.ELayer aLayer) => UnPauseLayerInside(aLayer);
+
+    public void ClearGraphicsObjects() { }
+
+    public void ForceHudEffect() { }
+
+    public void ForceSetCenterJoystick() { }
+
+    public void SetTextureToEffectMaterialsSwitch(Texture? t) { }
+
+    public bool IsInfraredActive() => false;
+
+    public void SubscribeToInfraredChanges(LogicInGame aLogicInGame) { }
+
+    public void UnSubscribeToInfraredChanges(LogicInGame aLogicInGame) { }
+
+    public bool Fullscreen = true;
+
+    public EQuality Quality;
+
+    public int GetResolutionWidth() => Screen.Width;
+
+    public int GetResolutionHeight() => Screen.Height;
 }

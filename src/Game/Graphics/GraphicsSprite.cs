@@ -32,4 +32,6 @@ public partial class GraphicsSprite : GraphicsComponent
     public void Truncate(float aPerc, OrientationBasic aDirection) { }
 
     public void UnTruncate() { }
+
+    public GraphicsShaderMode mGraphicsShaderMode;
 }

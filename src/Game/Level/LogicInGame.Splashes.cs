@@ -65,7 +65,7 @@ public partial class LogicInGame
     public void MakeCharco()
     {
         if (GetCurrentTile() is { } tile && !LogicCharco.CharcoInTile(tile))
-            LogicCharco.CreateNewCharco(tile).StartCharco();
+            LogicCharco.CreateNewCharco(tile)?.StartCharco();
     }
 
     /// <summary>A wave at the doorstep, a little splash, and two puddles where it lands.</summary>
@@ -99,7 +99,7 @@ public partial class LogicInGame
         if (mTilemapModule.GetTile(tile, splashDirection) is not { } wetTile || !wetTile.IsWalkable())
             return;
         for (var i = 0; i < 2; i++)
-            LogicCharco.CreateNewCharco(wetTile).StartCharco();
+            LogicCharco.CreateNewCharco(wetTile)?.StartCharco();
     }
 
     public void InstantiateOla(Orientation8 aOrientation, Vector2 aPosition, bool aIsIn)

@@ -48,7 +48,7 @@ public partial class LogicInGame
 
     public virtual void CheckWater()
     {
-        if (!mGameManager.LevelContainsWater)
+        if (!mGameManager.LevelContainsWater())
             return;
         if (mType != InGameType.Fulgidus)
             SetInsideWater(StandsInWater());

@@ -1,7 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Black over the whole screen, right beneath a video.</summary>
-public partial class LogicBlackForVideos : LogicComponent
+public partial class LogicBlackForVideos : LogicScreenEffect
 {
     public void StartScreenBlack() { }
     public void EndScreenBlack() { }

@@ -1,0 +1,23 @@
+namespace NightShift.Game;
+
+/// <summary>The achievements.</summary>
+public partial class LogrosModule
+{
+    private static LogrosModule? mInstance;
+
+    public static LogrosModule GetInstance() => mInstance ??= new LogrosModule();
+
+    public void Initialize() { }
+
+    public void OnStartLevel() { }
+
+    public void ResetLevel() { }
+
+    public void OnReloadState() { }
+
+    public void SecureLogros() { }
+
+    public int mNumLogros;
+
+    public void LoadLogrosSaveStatus() { }
+}

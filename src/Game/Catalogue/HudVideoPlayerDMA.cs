@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>Shows the films of the catalogue.</summary>
+public partial class HudVideoPlayerDMA : HudElement
+{
+    public void ForceSetSmall() { }
+
+    public void OnEscAction() { }
+}

@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>Something to collect.</summary>
+public partial class LogicItem : LogicInGame
+{
+    public static readonly List<LogicItem> sAllItems = [];
+
+    public void SaveItemCollected() { }
+}

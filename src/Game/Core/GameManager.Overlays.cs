@@ -1,0 +1,78 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// What covers the whole screen. Each is put back to its first state before it starts.
+public partial class GameManager
+{
+    public LogicScreenFade mScreenFade = null!;
+    public LogicScreenFlash mScreenFlash = null!;
+    public LogicScreenAlarm mScreenAlarm = null!;
+    public LogicBlackForVideos mBlackForVideos = null!;
+    public HudLoadingSign mHudLoadingSign = null!;
+
+    public LogicScreenFade GetScreenFade() => mScreenFade;
+
+    public HudLoadingSign GetLoadingSign() => mHudLoadingSign;
+
+    public LogicScreenFlash GetScreenFlash() => mScreenFlash;
+
+    /// <summary>Tells when the screen is covered, and when the game is all to be seen again.</summary>
+    public void StartScreenFade(
+        LogicScreenFade.EFadeMode aFadeMode, float aDuration, Action? aDelegateFullBlack, Action? aDelegateFullGame, Color aColor, string aVideoName)
+    {
+        ResetGameObject(mScreenFade);
+        mScreenFade.StartNewTransition();
+        mScreenFade.SetTransition(aFadeMode, aDuration, aDelegateFullBlack, aDelegateFullGame, aColor, aVideoName);
+    }
+
+    public void StartScreenFlash(
+        float aFlashBeginDuration, float aFlashDuration, float aFlashEndDuration, Action? aDelegateOnFinish, Color aColor)
+    {
+        ResetGameObject(mScreenFlash);
+        mScreenFlash.Enable();
+        mScreenFlash.SetTransition(aFlashBeginDuration, aFlashDuration, aFlashEndDuration, aDelegateOnFinish, aColor);
+    }
+
+    public void StartScreenAlarmEffect()
+    {
+        if (IsAlarmEffectActive())
+            return;
+        ResetGameObject(mScreenAlarm);
+        mScreenAlarm.StartScreenAlarmEffect();
+    }
+
+    public void EndScreenAlarmEffect()
+    {
+        mScreenAlarm.EndScreenAlarmEffect();
+        DeactivateGameObject(mScreenAlarm);
+    }
+
+    public void ResetAlarmFx() => mScreenAlarm.ResetFx();
+
+    public bool IsAlarmEffectActive() => mScreenAlarm.IsActivated();
+
+    public bool IsScreenAlarmEffectActive() => mScreenAlarm != null && mScreenAlarm.IsActivated();
+
+    public void StartScreenBlack()
+    {
+        ResetGameObject(mBlackForVideos);
+        mBlackForVideos.StartScreenBlack();
+    }
+
+    public void EndScreenBlack()
+    {
+        mBlackForVideos.EndScreenBlack();
+        DeactivateGameObject(mBlackForVideos);
+    }
+
+    public bool IsBlackForVideosActive() => mBlackForVideos.IsActive();
+
+    public void SetZOrderDialogs() => mScreenFade.SetZOrderDialogs();
+
+    public void HideBlackFade() => mScreenFade.HideBlackFade();
+
+    public void ForceHudEffect() => mGraphicsManager.ForceHudEffect();
+
+    public bool IsInfraredActive() => mGraphicsManager.IsInfraredActive();
+}

@@ -1,0 +1,19 @@
+namespace NightShift.Game;
+
+/// <summary>What one gamepad steers. This edition lets a pad steer nothing of its own.</summary>
+public class GamePadPlayer(int aGamePadNumber)
+{
+    private LogicInGame? mWhoToControl;
+
+    public int Number => aGamePadNumber;
+
+    public void SetWhoToControl(LogicInGame? aWhoToControl) { }
+
+    public LogicInGame? GetWhoToControl() => mWhoToControl;
+
+    public void ResetWhoToControl() => mWhoToControl = null;
+
+    public void UpdateGamePadPosition() { }
+
+    public void DoGameAction(EGameAction aAction) { }
+}

@@ -1,0 +1,12 @@
+namespace NightShift.Game;
+
+/// <summary>The spider on the hull.</summary>
+public partial class LogicAranea : LogicInGame
+{
+    /// <summary>The burnt one.</summary>
+    public bool IsChamuscada;
+    public int mPrecreatedVoidStartPointInstances;
+    public int mPrecreatedAraneaUtilsInstances;
+
+    public void ForceBrokenTile(Tile t, Orientation8 aOrientation) { }
+}

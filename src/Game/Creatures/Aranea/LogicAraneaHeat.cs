@@ -1,0 +1,10 @@
+namespace NightShift.Game;
+
+/// <summary>The spider's warmth on a tile.</summary>
+public partial class LogicAraneaHeat : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicAraneaHeat> sAraneaHeatInstances = [];
+    public static ObjectPool? sAraneaHeatPool;
+
+    public static bool TryCreateNewAraneaHeat(Tile referenceTile) => false;
+}

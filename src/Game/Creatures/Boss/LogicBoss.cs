@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>The last enemy.</summary>
+public partial class LogicBoss : LogicInGame
+{
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>The last enemy's left arm.</summary>
+public partial class LogicOstrakLeftArm : LogicInGame
+{
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>The black hunter.</summary>
+public partial class LogicBlackFurax : LogicFurax
+{
+}

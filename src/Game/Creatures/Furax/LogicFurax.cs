@@ -1,0 +1,19 @@
+namespace NightShift.Game;
+
+/// <summary>A hunter.</summary>
+public partial class LogicFurax : LogicInGame
+{
+    public static readonly List<LogicFurax> sAllFurax = [];
+    public static readonly Dictionary<LogicFurax, Tile> sFuraxTiles = [];
+    public static readonly Dictionary<Tile, LogicFurax> sTilesFurax = [];
+    public static readonly Dictionary<LogicFurax, Tile> sFuraxTilesGoingTo = [];
+    public static readonly Dictionary<Tile, LogicFurax> sTilesFuraxGoingTo = [];
+    public static readonly List<Tile> sFuraxCoordinatedDoorTilesExcluded = [];
+    public static readonly Dictionary<LogicFurax, LogicInGame> sListOfOccupiedDoorsAndTerminals = [];
+
+    public int mPrecreatedBabasInstances;
+
+    public static void UpdateAllFuraxTileDictionary() { }
+
+    public void OnDoorWaitsChanged(LogicDoorBase aDoor) { }
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>The creature that rolls.</summary>
+public partial class LogicOrbis : LogicInGame
+{
+}

@@ -1,0 +1,17 @@
+namespace NightShift.Game;
+
+/// <summary>A swarm of insects.</summary>
+public partial class LogicParvus : LogicInGame
+{
+    public static readonly List<LogicParvus> AllBugs = [];
+    public static readonly Dictionary<LogicParvus, Tile> sBugsTile = [];
+    public static readonly Dictionary<Tile, LogicParvus> sTilesBug = [];
+    public static readonly List<HudParvus> sHudParvus = [];
+    public static readonly List<HudParvus> sHudParvusWhenDie = [];
+    public static HudTexture? sHudParvusPantallaRota;
+
+    public int mMaxBugsOnHud;
+    public int mMaxKillBugsOnHud;
+
+    public static void UpdateAllBugsTileDictionary() { }
+}

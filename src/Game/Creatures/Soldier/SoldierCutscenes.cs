@@ -1,0 +1,8 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>What guards say.</summary>
+public partial class SoldierCutscenes : Component
+{
+}

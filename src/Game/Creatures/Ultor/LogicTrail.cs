@@ -1,0 +1,8 @@
+namespace NightShift.Game;
+
+/// <summary>A mark of smell.</summary>
+public partial class LogicTrail : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicTrail> sTrailInstances = [];
+    public static ObjectPool? sTrailPool;
+}

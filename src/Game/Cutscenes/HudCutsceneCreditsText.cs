@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>A block of the credits.</summary>
+public partial class HudCutsceneCreditsText : HudText
+{
+    public static readonly List<HudCutsceneCreditsText> sHudCutsceneCredits = [];
+}

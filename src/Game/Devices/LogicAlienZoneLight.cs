@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>Shows how many of the zones around it are taken.</summary>
+public partial class LogicAlienZoneLight : LogicInGame
+{
+    public LogicTriggerAlienZoneController? mZone;
+}

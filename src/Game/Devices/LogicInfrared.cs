@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>An infrared barrier.</summary>
+public partial class LogicInfrared : LogicConnectable
+{
+}

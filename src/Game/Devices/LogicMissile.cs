@@ -1,0 +1,8 @@
+namespace NightShift.Game;
+
+/// <summary>A missile.</summary>
+public partial class LogicMissile : LogicInGame
+{
+    public static int mMissileLaunchCount;
+    public static int mMissileLaunchCountAtReset;
+}

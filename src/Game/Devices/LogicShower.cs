@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>A shower.</summary>
+public partial class LogicShower : LogicConnectable
+{
+    public static readonly List<LogicShower> AllShowers = [];
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>A switch.</summary>
+public partial class LogicSwitch : LogicConnectable
+{
+}

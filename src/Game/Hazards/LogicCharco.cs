@@ -1,0 +1,14 @@
+namespace NightShift.Game;
+
+/// <summary>A puddle.</summary>
+public partial class LogicCharco : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicCharco> sCharcoInstances = [];
+    public static ObjectPool? sCharcoPool;
+
+    public static bool CharcoInTile(Tile aTile) => sCharcoInstances.TryGetValue(aTile, out var charco) && charco.IsEnabled();
+
+    public static LogicCharco? CreateNewCharco(Tile aTile) => null;
+
+    public void StartCharco() { }
+}

@@ -1,0 +1,11 @@
+namespace NightShift.Game;
+
+/// <summary>A cloud of gas on a tile.</summary>
+public partial class LogicGas : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicGas> sGasInstances = [];
+    public static ObjectPool? sGasPool;
+    public static int sDoingExplosionCount;
+
+    public bool IsGasEnd() => false;
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>Feeds a cloud of gas.</summary>
+public partial class LogicGasFountain : LogicConnectable
+{
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>Spikes in the floor.</summary>
+public partial class LogicPincho : LogicInGame
+{
+}

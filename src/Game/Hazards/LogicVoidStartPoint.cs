@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>A breach in the hull.</summary>
+public partial class LogicVoidStartPoint : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicVoidStartPoint> sVoidStartPointInstances = [];
+    public static readonly List<LogicVoidStartPoint> sAllVoidStartPoints = [];
+    public static ObjectPool? sVoidStartPointPool;
+}

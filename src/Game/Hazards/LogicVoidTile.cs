@@ -1,0 +1,12 @@
+namespace NightShift.Game;
+
+/// <summary>A tile whose floor can fly out into space.</summary>
+public partial class LogicVoidTile : LogicInGame
+{
+    public static readonly List<LogicVoidTile> sAllVoidTiles = [];
+    public static readonly Dictionary<Tile, LogicVoidTile> sVoidTileInstances = [];
+
+    public bool IsRespawning() => false;
+
+    public LogicVoidFlyingObject? GetFlyingObjectAvailableOnThisTile(Tile aTile) => null;
+}

@@ -1,0 +1,18 @@
+namespace NightShift.Game;
+
+/// <summary>A stream of water that drags things along.</summary>
+public partial class LogicWaterTongue : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicWaterTongue> sWaterTongueInstances = [];
+    public static ObjectPool? sWaterTonguePool;
+
+    public static float GetSpeed() => GameManager.GetInstance().GetWaterTongueSpeed();
+
+    public void AddPathFromWaterTongueStartingAtTile(LogicInGame aLogicInGame, Tile? aTile, KM_Path aPath) { }
+
+    public bool HasEnded() => true;
+
+    public bool HasFinish() => true;
+
+    public bool IsTileFree(Tile aTile, LogicInGame aLogicInGame) => true;
+}

@@ -1,0 +1,8 @@
+namespace NightShift.Game;
+
+/// <summary>The spray of a water stream.</summary>
+public partial class LogicWaterTongueJet : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicWaterTongueJet> sWaterTongueJetInstances = [];
+    public static ObjectPool? sWaterTongueJetPool;
+}

@@ -1,0 +1,8 @@
+namespace NightShift.Game;
+
+/// <summary>One tile of a water stream.</summary>
+public partial class LogicWaterTonguePart : LogicInGame
+{
+    public static readonly Dictionary<Tile, LogicWaterTonguePart> sWaterTonguePartInstances = [];
+    public static ObjectPool? sWaterTonguePartPool;
+}

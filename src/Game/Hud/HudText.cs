@@ -1,0 +1,12 @@
+namespace NightShift.Game;
+
+/// <summary>A text on the HUD.</summary>
+public partial class HudText : HudElement
+{
+    public string textPack = "";
+    public string textID = "";
+    public bool forceText;
+    public string textToForce = "";
+
+    public virtual void UpdateText(bool aProcessTags) { }
+}

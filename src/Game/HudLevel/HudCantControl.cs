@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>The sign that the player has no control now.</summary>
+public partial class HudCantControl : HudElement
+{
+    public void IgnoreCantControlNextDuringASecond() { }
+}

@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>Turns taps into walks.</summary>
+public partial class HudVavoveController : HudElement
+{
+    public void BlockWalkUnlessThisTile(LogicInGame aLogic) { }
+
+    public void EndBlockWalkUnlessThisTile() { }
+}

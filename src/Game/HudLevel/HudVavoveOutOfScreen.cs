@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>Points at the intern beyond the edge of the screen.</summary>
+public partial class HudVavoveOutOfScreen : HudElement
+{
+    public bool mForceHidden;
+}

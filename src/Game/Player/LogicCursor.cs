@@ -1,0 +1,13 @@
+namespace NightShift.Game;
+
+/// <summary>The cursor in the world.</summary>
+public partial class LogicCursor : LogicComponent
+{
+    public bool GetCursorModeActive() => false;
+
+    public bool IsMovingDrag() => false;
+
+    public void InitRenderersForHidingHud() { }
+
+    public void UpdateHideHud() { }
+}

@@ -1,0 +1,157 @@
+using System.Xml.Linq;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// Each file exists twice. The main copy is always written first, so it is the newer one whenever both can be read.
+public sealed partial class DataSaveManager
+{
+    private readonly HashSet<string> mSoundFiles = [];
+    private OrderedDictionary<string, string> mOptions = [];
+    private string mDataSavePath = "";
+
+    private void SetPath() => mDataSavePath = App.DataFolder + "/";
+
+    private string PathOf(ESave slot, bool isBackup) => $"{mDataSavePath}{slot}{(isBackup ? "_Backup.save" : ".save")}";
+
+    public bool PerformSaveGlobal(string aFile) => WriteCopy(aFile, CurrentSettings().ToXml(), IsSoundGlobal);
+
+    public void PerformSaveGlobalWithBackup()
+    {
+        if (PerformSaveGlobal(PathOf(ESave.Global, isBackup: false)))
+            PerformSaveGlobal(PathOf(ESave.Global, isBackup: true));
+    }
+
+    public bool PerformSaveProfile(ESave aProfile, bool aIsBackup) => WriteCopy(
+        PathOf(aProfile, aIsBackup),
+        ProfileFile.ToXml(mData[(int)aProfile], GameManager.GetInstance()?.mLogrosActive == true),
+        IsSoundProfile);
+
+    public void PerformSaveProfileWithBackup(ESave aProfile)
+    {
+        mData[(int)aProfile].Valid = true;
+        if (PerformSaveProfile(aProfile, aIsBackup: false))
+            PerformSaveProfile(aProfile, aIsBackup: true);
+    }
+
+    /// <summary>True when the whole file could be read; what stood before a mistake counts all the same.</summary>
+    public bool PerformLoadGlobal(string aFile)
+    {
+        if (!File.Exists(aFile))
+            return false;
+        var settings = new GlobalSettings();
+        var isSound = TryRead(aFile, settings.Read);
+        Apply(settings);
+        if (isSound && GraphicsManager.GetInstance() is { } graphics)
+            GameManager.GetInstance()?.SetRunInBackground(graphics.Fullscreen);
+        return isSound;
+    }
+
+    public bool PerformLoadGlobalWithBackup() =>
+        PerformLoadGlobal(PathOf(ESave.Global, isBackup: false)) || PerformLoadGlobal(PathOf(ESave.Global, isBackup: true));
+
+    /// <summary>True when the copy was read; a copy that is there but cannot be read sets the error.</summary>
+    public bool PerformLoadProfile(ESave aProfile, bool aIsBackup, ref bool error)
+    {
+        var path = PathOf(aProfile, aIsBackup);
+        if (!File.Exists(path))
+            return false;
+        if (TryRead(path, root => mData[(int)aProfile] = ProfileFile.Read(root, GetInitProfile())))
+            return true;
+        error = true;
+        return false;
+    }
+
+    public bool PerformLoadProfileWithBackup(ESave aProfile, ref bool error) =>
+        PerformLoadProfile(aProfile, aIsBackup: false, ref error) || PerformLoadProfile(aProfile, aIsBackup: true, ref error);
+
+    private GlobalSettings CurrentSettings()
+    {
+        var graphics = GraphicsManager.GetInstance();
+        return new GlobalSettings
+        {
+            // Empty as long as nobody has chosen, or the choice would never be offered again.
+            Language = mHasLanguage ? mLanguage.ToString() : "",
+            SelectedProfile = mCurrentProfile.ToString(),
+            HasAskedRateApp = HasAskedRateAppVar,
+            Fullscreen = graphics?.Fullscreen ?? true,
+            Width = graphics?.GetResolutionWidth() ?? 0,
+            Height = graphics?.GetResolutionHeight() ?? 0,
+            Quality = graphics?.Quality ?? EQuality.Max,
+            Options = mOptions,
+        };
+    }
+
+    private void Apply(GlobalSettings settings)
+    {
+        if (settings.Language is { } language)
+        {
+            mHasLanguage = language != "";
+            mLanguage = GameManager.GetDefaultLanguage();
+            if (mHasLanguage)
+                GetEnumValue.TryParse(language, out mLanguage);
+        }
+        TextModule.GetInstance().SetSelectedLanguage(mLanguage);
+        if (settings.SelectedProfile is { } slot)
+            GetEnumValue.TryParse(slot, out mCurrentProfile);
+        HasAskedRateAppVar = settings.HasAskedRateApp ?? HasAskedRateAppVar;
+        mOptions = settings.Options;
+        if (GraphicsManager.GetInstance() is not { } graphics)
+            return;
+        graphics.Fullscreen = settings.Fullscreen ?? graphics.Fullscreen;
+        graphics.Quality = settings.Quality ?? graphics.Quality;
+    }
+
+    private static void IsSoundGlobal(XElement root) => new GlobalSettings().Read(root);
+
+    private static void IsSoundProfile(XElement root) => ProfileFile.Read(root, new SProfileData());
+
+    private bool TryRead(string path, Action<XElement> read)
+    {
+        try
+        {
+            read(SaveFile.Read(path));
+            mSoundFiles.Add(path);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            // Whatever is wrong with it: the other copy may be sound.
+            Log.Warning($"[ SAVE ] : {Path.GetFileName(path)}: {fault.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Never fails the caller, which may be in the middle of a level change. A file that cannot be read is not
+    /// written over but set aside.
+    /// </summary>
+    private bool WriteCopy(string path, XElement root, Action<XElement> check)
+    {
+        try
+        {
+            if (File.Exists(path) && !mSoundFiles.Contains(path) && !TryRead(path, check))
+                SaveFile.SetAside(path);
+            SaveFile.Write(path, root);
+            mSoundFiles.Add(path);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"[ SAVE ] : {Path.GetFileName(path)} could not be written: {fault.Message}");
+            return false;
+        }
+    }
+
+    private void DeleteFile(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[ SAVE ] : {Path.GetFileName(path)} could not be deleted: {fault.Message}");
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>
+/// Saves on disk. A save is written beside the old one and takes its place only when it is complete, so whatever
+/// stops the program leaves one or the other whole.
+/// </summary>
+internal static class SaveFile
+{
+    private const long LongestSave = 16 * 1024 * 1024;
+
+    private static readonly XmlWriterSettings sWriting = new() { Encoding = Encoding.ASCII, Indent = true };
+
+    private static readonly XmlReaderSettings sReading = new()
+    {
+        DtdProcessing = DtdProcessing.Prohibit,
+        XmlResolver = null,
+        MaxCharactersInDocument = LongestSave,
+    };
+
+    /// <summary>Throws when it cannot be written; the old file is then still there, untouched.</summary>
+    internal static void Write(string path, XElement root)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var unfinished = path + ".new";
+        using (var stream = File.Create(unfinished))
+        {
+            using (var writer = XmlWriter.Create(stream, sWriting))
+                new XDocument(root).Save(writer);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    /// <summary>Throws when the file is no save.</summary>
+    internal static XElement Read(string path)
+    {
+        using var stream = File.OpenRead(path);
+        using var reader = XmlReader.Create(stream, sReading);
+        var root = XDocument.Load(reader).Root!;
+        return root.Name == "save" ? root : throw new FormatException($"a save starts with <save>, not with <{root.Name}>");
+    }
+
+    internal static string Attribute(XElement element, string name) =>
+        element.Attribute(name)?.Value ?? throw new FormatException($"<{element.Name}> has no '{name}'");
+
+    /// <summary>Keeps a file that cannot be read under another name: someone may still rescue what is in it.</summary>
+    internal static void SetAside(string path)
+    {
+        var number = 1;
+        while (Path.Exists($"{path}.damaged{number}"))
+            number++;
+        File.Move(path, $"{path}.damaged{number}");
+        Log.Warning($"[ SAVE ] : {Path.GetFileName(path)} cannot be read and is kept as {Path.GetFileName(path)}.damaged{number}");
+    }
+}

@@ -1,0 +1,94 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>The font of the selected language, and the texts that follow it.</summary>
+public sealed partial class TextModule
+{
+    private readonly List<TextMesh> mTextMeshes = [];
+    private readonly HashSet<TextMesh> mTextMeshesHS = [];
+    private Font? mActualFont;
+    private float mActualFontSize = 1;
+
+    public Font? GetFont() => mActualFont;
+
+    /// <summary>Texts multiply their own letter size by it.</summary>
+    public float GetFontSize() => mActualFontSize;
+
+    /// <summary>Texts change at once; what has no font for the language keeps the old one.</summary>
+    public void SetSelectedLanguage(Language language)
+    {
+        var isOther = mSelectedLanguage != language || mActualFont is null;
+        mSelectedLanguage = language;
+        ChangeFont(isOther);
+    }
+
+    private void ChangeFont(bool isOther)
+    {
+        var logic = LogicManager.GetInstance();
+        if (isOther && LoadFont() is { } getter)
+        {
+            if (logic != null)
+                logic.SetFontToNull();
+            SetFontOfMeshes(null);
+            mActualFont = getter.font;
+            mActualFontSize = 2 * getter.GetSize();
+        }
+        SetFontOfMeshes(mActualFont);
+        if (logic != null)
+            logic.SetNewFont();
+        DMAController.GetInstance().SetNewFont();
+    }
+
+    /// <summary>The values of the language's font template; its object is gone when this returns.</summary>
+    private FontGetter? LoadFont()
+    {
+        var path = $"Language/Font-{mSelectedLanguage}";
+        if (Resources.LoadTemplate(path) is not { } template)
+        {
+            Log.Error($"[ TEXTMODULE ] : there is no font template {path}");
+            return null;
+        }
+        var holder = template.Create();
+        var getter = holder.GetComponent<FontGetter>();
+        holder.Destroy();
+        if (getter is null)
+            Log.Error($"[ TEXTMODULE ] : {path} has no FontGetter");
+        return getter;
+    }
+
+    private void SetFontOfMeshes(Font? font)
+    {
+        foreach (var mesh in mTextMeshes)
+        {
+            mesh.Font = font;
+            mesh.SharedMaterial = font?.Material;
+        }
+    }
+
+    /// <summary>From the next change of the language on, the text follows it.</summary>
+    public void AddTextMesh(TextMesh mesh)
+    {
+        if (mTextMeshesHS.Add(mesh))
+            mTextMeshes.Add(mesh);
+    }
+
+    public void OnEndLevel()
+    {
+        mTextMeshes.Clear();
+        mTextMeshesHS.Clear();
+    }
+
+    /// <summary>Languages with the same number share their letters.</summary>
+    public static int GetFontId(Language language) => language switch
+    {
+        Language.English or Language.Spanish or Language.French or Language.Italian or Language.Deutsch or Language.Catalan => 1,
+        Language.Japanese => 2,
+        Language.Korean => 3,
+        Language.SimplifiedChinese => 4,
+        Language.Russian => 5,
+        _ => 0,
+    };
+
+    public static bool FontEquals(Language a, Language b) => GetFontId(a) == GetFontId(b);
+}

@@ -1,0 +1,13 @@
+namespace NightShift.Game;
+
+/// <summary>Log lines on the screen.</summary>
+public partial class DebugConsole
+{
+    private static DebugConsole? mInstance;
+
+    public static DebugConsole GetInstance() => mInstance ??= new DebugConsole();
+
+    public void Initialize() { }
+
+    public void LateUpdateDebugLog() { }
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+/// <summary>Measures the parts of a frame.</summary>
+public partial class PerformanceProfiler : BasicManager
+{
+}
