@@ -31,8 +31,13 @@ public sealed class SpriteAtlas
 
     public AtlasAnimation? Find(string name) => mByName.GetValueOrDefault(name);
 
-    /// <summary>By name: the file "sprites/NAME.atlas". None when there is no such file or it is damaged.</summary>
-    public static SpriteAtlas? Load(string name) => Resources.Get($"sprites/{name}.atlas", Read);
+    /// <summary>
+    /// By name: the file "sprites/NAME.atlas". "NAME#Pause" has only its animations "Pause/...", called by what follows.
+    /// None when there is no such file or it is damaged.
+    /// </summary>
+    public static SpriteAtlas? Load(string name) => name.Split('#') is [var whole, var set]
+        ? Resources.Get($"sprites/{name}", _ => Load(whole)?.Select(name, set + "/"))
+        : Resources.Get($"sprites/{name}.atlas", Read);
 
     /// <summary>From the text of an atlas file. Its pictures lie beside it unless <paramref name="loadPage"/> has others.</summary>
     public static SpriteAtlas FromText(string name, string text, Func<string, Texture?>? loadPage = null)
@@ -74,6 +79,22 @@ public sealed class SpriteAtlas
             Log.Error(error.Message);
             return null;
         }
+    }
+
+    private SpriteAtlas? Select(string name, string beginning)
+    {
+        var selected = new SpriteAtlas(name, mLoadPage) { Scale = Scale, Material = Material };
+        selected.mPages.AddRange(mPages);
+        foreach (var animation in mAnimations.Where(a => a.Name.StartsWith(beginning, StringComparison.Ordinal)))
+        {
+            var renamed = new AtlasAnimation(animation.Name[beginning.Length..], selected.mAnimations.Count, animation.FramesPerSecond,
+                animation.Loops, animation.CellWidth, animation.CellHeight, animation.PivotX, animation.PivotY);
+            foreach (var frame in animation.Frames)
+                renamed.Add(frame);
+            selected.mAnimations.Add(renamed);
+            selected.mByName[renamed.Name] = renamed;
+        }
+        return selected.mAnimations.Count > 0 ? selected : null;
     }
 
     private void ReadLine(string[] words)

@@ -107,7 +107,7 @@ public sealed class ShipPlan
     {
         if (room.Tiles.Any(t => TileAt(t.x, t.y).CanBeWater()))
             return ShipTheme.Wet;
-        var isNarrow = Math.Min(room.Width, room.Height) <= 2;
-        return isNarrow || Dice.Chance(room.Left, room.Bottom, 1, 0.35f) ? ShipTheme.Corridor : ShipTheme.Lab;
+        var isPassage = Math.Min(room.Width, room.Height) <= 2 || Math.Max(room.Width, room.Height) >= 3 * Math.Min(room.Width, room.Height);
+        return isPassage || Dice.Chance(room.Left, room.Bottom, 1, 0.35f) ? ShipTheme.Corridor : ShipTheme.Lab;
     }
 }

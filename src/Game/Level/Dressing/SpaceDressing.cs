@@ -32,24 +32,33 @@ public sealed class SpaceDressing(TileMapGame map)
             sky.Add(clouds[i % clouds.Length], mDice.Roll(i, 0, 2) * columns, mDice.Roll(i, 1, 2) * rows);
         sky.Show("Sky", reference + 200);
 
-        for (var i = 0; i < 1 + columns / 16; i++)
-            Float(atlas, sPlanets[(mDice.Between(0, 0, 3, 0, 3) + i) % sPlanets.Length], GraphicsZ.DEBAJO_NAVE_SCROLL_0, i, reference + 180, 0);
-        for (var i = 0; i < 3 + columns * rows / 60; i++)
-            Float(atlas, sDrifters[(mDice.Between(0, 0, 4, 0, 9) + i) % sDrifters.Length], GraphicsZ.DEBAJO_NAVE_SCROLL_2, i, reference + 160 - i * 0.01f, 1);
+        Scatter(atlas, sPlanets, GraphicsZ.DEBAJO_NAVE_SCROLL_0, 1 + columns / 14, reference + 180, 0);
+        Scatter(atlas, sDrifters, GraphicsZ.DEBAJO_NAVE_SCROLL_2, 3 + columns * rows / 60, reference + 160, 1);
     }
 
-    private void Float(SpriteAtlas atlas, string picture, GraphicsZ layer, int number, float depth, float speed)
+    // Side by side over the width of the grid, so that no two lie on each other.
+    private void Scatter(SpriteAtlas atlas, string[] pictures, GraphicsZ layer, int count, float depth, float speed)
+    {
+        var first = mDice.Between(0, (int)layer, 3, 0, pictures.Length - 1);
+        for (var i = 0; i < count; i++)
+        {
+            var place = new Vector2((i + mDice.Roll(i, 10, (int)layer)) / count, mDice.Roll(i, 11, (int)layer));
+            Float(atlas, pictures[(first + i) % pictures.Length], layer, place, depth - i * 0.01f, speed * (0.5f + mDice.Roll(i, 12, 0)), i);
+        }
+    }
+
+    private void Float(SpriteAtlas atlas, string picture, GraphicsZ layer, Vector2 share, float depth, float speed, int number)
     {
         var thing = new SceneObject(picture, map.Owner) { Layer = map.Owner.Layer };
         var sprite = thing.AddComponent<AtlasSprite>();
         sprite.Atlas = atlas;
         sprite.Animation = picture;
-        var place = new Vector2(mDice.Roll(number, 10, (int)layer), mDice.Roll(number, 11, (int)layer)) * map.tileMapSize * map.tileSize;
+        var place = share * map.tileMapSize * map.tileSize;
         thing.Transform.Position = map.Transform.Position + new Vector3(place, 0) with { Z = depth - map.Transform.Position.Z };
         var drift = thing.AddComponent<SpaceDrift>();
         drift.Layer = layer;
         drift.Area = map.GetBounds();
-        drift.Speed = speed * new Vector2(14 + 22 * mDice.Roll(number, 12, 0), 10 * (mDice.Roll(number, 13, 0) - 0.5f));
+        drift.Speed = speed * new Vector2(24, 10 * (mDice.Roll(number, 13, 0) - 0.5f));
         drift.Spin = speed * 24 * (mDice.Roll(number, 14, 0) - 0.5f);
     }
 }

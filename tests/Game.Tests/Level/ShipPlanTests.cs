@@ -1,0 +1,66 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public class ShipPlanTests : IDisposable
+{
+    private static readonly string[] sShip =
+    [
+        "############",
+        "#....#~~~~~#",
+        "#....#~~~~~#",
+        "#....#~~~~~#",
+        "##.#####.###",
+        "#..........#",
+        "#..........#",
+        "############",
+    ];
+
+    public void Dispose() => GameLoop.Reset();
+
+    [Fact]
+    public void Doorways_part_rooms_and_belong_to_none()
+    {
+        var plan = new ShipPlan(Grids.Make(sShip), new(1));
+        Assert.Equal(3, plan.Rooms.Count);
+        Assert.True(plan.IsDoorway(2, 3));
+        Assert.Null(plan.RoomAt(2, 3));
+        Assert.Equal(ShipTheme.Corridor, plan.ThemeAt(4, 1));
+        Assert.Equal(ShipTheme.Wet, plan.ThemeAt(8, 5));
+    }
+
+    [Fact]
+    public void A_corridor_one_tile_wide_is_no_row_of_doorways()
+    {
+        var plan = new ShipPlan(Grids.Make("#########", "#.......#", "####.####", "####.####", "####.####", "#.......#", "#########"), new(1));
+        Assert.False(plan.IsDoorway(4, 3));
+        Assert.Single(plan.Rooms);
+    }
+
+    [Fact]
+    public void Decor_stays_the_same_until_the_level_is_called_otherwise()
+    {
+        Assert.Equal(Decorate("First"), Decorate("First"));
+        Assert.NotEqual(Decorate("First"), Decorate("Second"));
+
+        static string Decorate(string level)
+        {
+            var decor = new WallDecor(new(Grids.Make(sShip), TileDice.For(level)));
+            decor.Decorate(1, 4, 7);
+            decor.Decorate(6, 10, 7);
+            decor.Decorate(3, 7, 3);
+            return string.Join(' ', decor.Hung);
+        }
+    }
+
+    [Fact]
+    public void Nothing_hangs_behind_what_the_author_placed()
+    {
+        var plan = new ShipPlan(Grids.Make(sShip), new(1));
+        for (var x = 6; x <= 10; x++)
+            plan.Take(x, 6);
+        var decor = new WallDecor(plan);
+        decor.Decorate(6, 10, 7);
+        Assert.Empty(decor.Hung);
+    }
+}
