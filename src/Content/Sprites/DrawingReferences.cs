@@ -18,7 +18,7 @@ public static partial class DrawingReferences
             return;
         found.Add(file);
         string text = File.ReadAllText(file), folder = Path.GetDirectoryName(file)!;
-        bool rig = file.EndsWith(".anim", StringComparison.Ordinal);
+        bool rig = !file.EndsWith(".svg", StringComparison.Ordinal);
         foreach (Match match in (rig ? InRig() : InDrawing()).Matches(text))
             Add(Path.GetFullPath(Path.Combine(folder, match.Groups[1].Value)), found);
         if (rig)

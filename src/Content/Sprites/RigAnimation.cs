@@ -15,6 +15,9 @@ public sealed class RigAnimation(string name, int frames, float rate, bool loop,
 
     public List<(Track Track, int Line)> Tracks { get; } = [];
 
+    /// <summary>Of all parts whose names start alike, only one is shown at a time: a mouth among several.</summary>
+    public List<(string Start, float Frame, string Chosen)> Choices { get; } = [];
+
     public string ViewAt(int frame) => Views.FindLast(v => v.Frame <= frame).View ?? Views[0].View;
 
     /// <summary>Several tracks of one channel add up; those of a scale or an opacity multiply.</summary>
@@ -37,6 +40,9 @@ public sealed class RigAnimation(string name, int frames, float rate, bool loop,
         foreach ((Track track, _) in Tracks)
             if (track.Part == part && track.Channel == "show" && track.StepAt(frame, frames, loop) is { } value)
                 otherwise = value > .5f;
+        foreach (var (start, _, _) in Choices)
+            if (part.StartsWith(start, StringComparison.Ordinal))
+                return part == start + Choices.FindLast(c => c.Start == start && c.Frame <= frame).Chosen;
         return otherwise;
     }
 }

@@ -143,6 +143,7 @@ public sealed class RigFile
                 float by = shift.Length == 1 ? Number(shift[0]) : 0;
                 foreach ((Track track, _) in source.Tracks)
                     animation.Tracks.Add((track with { Shift = track.Shift + by }, line));
+                animation.Choices.AddRange(source.Choices);
                 break;
             case [var part, "like", var other, .. var shift] when shift.Length <= 1:
                 by = shift.Length == 1 ? Number(shift[0]) : 0;
@@ -152,6 +153,10 @@ public sealed class RigFile
             case ["view", .. var keys]:
                 foreach (string key in keys)
                     animation.Views.Add(key.Split(':') is [var frame, var view] ? (Number(frame), view) : throw Error(line, $"'{key}' is no frame:view"));
+                break;
+            case ["choose", var start, _, ..]:
+                foreach (string key in words[2..])
+                    animation.Choices.Add(key.Split(':') is [var frame, var chosen] ? (start, Number(frame), chosen) : (start, 0, key));
                 break;
             case [var parts, var channel, _, ..]:
                 if (!Channels.Contains(channel))
