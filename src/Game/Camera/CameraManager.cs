@@ -28,5 +28,7 @@ public partial class CameraManager : BasicManager
 
     public bool IsFarViewActive() => false;
 
+    public bool IsInsideCameraZone(System.Numerics.Vector2 aPosition, float bordersX, float bordersY) => true;
+
     public void SetLevelDefaultZoom(string aZoom) { }
 }
