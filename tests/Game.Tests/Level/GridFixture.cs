@@ -33,6 +33,7 @@ public abstract class GridFixture : IDisposable
         Game.Add("scenes/Grid.xml", $"<scene><tilemap>\n{string.Join('\n', rows)}\n</tilemap></scene>");
         Scenes.Load("Grid");
         GameLoop.RunFrame(TestGame.Frame);
+        new SceneObject("Manager").AddComponent<GameManager>();
         Grid.OnStartLevel();
     }
 

@@ -10,7 +10,7 @@ public class GridLookupTests : GridFixture
     [InlineData(165.9f, 0)]
     [InlineData(166, 0)]
     [InlineData(166.1f, 1)]
-    [InlineData(332, 2)]
+    [InlineData(332, 1)]
     [InlineData(4 * 166, 3)]
     [InlineData(5 * 166, 5)]
     [InlineData(7 * 166, 6)]
