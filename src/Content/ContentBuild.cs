@@ -49,7 +49,7 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
     private List<IContentStep> FindSteps()
     {
         var steps = kinds.SelectMany(k => k.FindSteps(content)).ToList();
-        var taken = steps.SelectMany(s => s.Inputs).ToHashSet();
+        var taken = steps.SelectMany(s => s.Converted).ToHashSet();
         steps.AddRange(content.Files.Where(f => !taken.Contains(f) && !IsOnlyForBuilding(f)).Select(f => new CopyStep(content.Relative(f), f)));
         return steps;
     }

@@ -12,6 +12,9 @@ public interface IContentStep
     /// <summary>Full paths of every file the output depends on.</summary>
     IReadOnlyList<string> Inputs { get; }
 
+    /// <summary>The inputs that the game itself does not read: all others are copied as well.</summary>
+    IReadOnlyList<string> Converted => Inputs;
+
     /// <summary>Runs beside other steps: touches nothing but its inputs and <paramref name="output"/>.</summary>
     void Build(StepOutput output);
 }

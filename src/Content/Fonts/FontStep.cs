@@ -7,6 +7,8 @@ public sealed class FontStep(string name, string file, int face, string list, in
     public int Version => 1;
     public IReadOnlyList<string> Inputs { get; } = [list, file, .. texts ?? []];
 
+    public IReadOnlyList<string> Converted { get; } = [list, file];
+
     public void Build(StepOutput output)
     {
         byte[] font = File.ReadAllBytes(file);
