@@ -30,6 +30,13 @@ public sealed class TileMapGame : Component
 
     public float mReferenceZ;
 
+    /// <summary>Every grid looks like a ship; a level that wants it otherwise brings a dressing of its own.</summary>
+    protected override void OnCreated()
+    {
+        if (World.FindFirst<ShipDressing>(includeInactive: true) is null)
+            Owner.AddComponent<ShipDressing>();
+    }
+
     /// <summary>None off the grid.</summary>
     public Tile? GetTile(int x, int y) =>
         (uint)x < (uint)tileMapSizeX && (uint)y < (uint)tileMapSizeY ? TileList[x + y * tileMapSizeX] : null;

@@ -3,8 +3,8 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>
-/// Makes a ship of a level's grid: floors, walls, shadows and decor follow from the tiles. Stands on the object of the grid.
-/// The author only writes what should be otherwise.
+/// Makes a ship of a level's grid: floors, walls, shadows and decor follow from the tiles. Each grid gets one by itself;
+/// an author who places one in the scene only writes what should be otherwise.
 /// </summary>
 public sealed class ShipDressing : Component
 {
@@ -22,12 +22,7 @@ public sealed class ShipDressing : Component
 
     protected override void OnCreated()
     {
-        if (GetComponent<TileMapGame>() is not { TileList.Length: > 0 } map)
-        {
-            Log.Warning($"{Name}: there is no grid to dress");
-            return;
-        }
-        if (SpriteAtlas.Load("ship/walls") is not { } walls)
+        if (World.FindFirst<TileMapGame>() is not { TileList.Length: > 0 } map || SpriteAtlas.Load("ship/walls") is not { } walls)
             return;
         mMap = map;
         mPlan = new(map, TileDice.For(Seed == "" ? Scenes.ActiveName : Seed));
@@ -60,7 +55,7 @@ public sealed class ShipDressing : Component
 
     // Behind everything that lies on the ground.
     private float GetFloorDepth() =>
-        Transform.Position.Z + mMap.tileHeight * (mMap.tileMapSize.Y + mMap.numberOfHeightLayers - 1) - 4.5f;
+        mMap.Transform.Position.Z + mMap.tileHeight * (mMap.tileMapSize.Y + mMap.numberOfHeightLayers - 1) - 4.5f;
 
     private void ObeyAuthor()
     {
