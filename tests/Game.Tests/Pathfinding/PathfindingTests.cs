@@ -107,7 +107,7 @@ public sealed class PathfindingTests : WalkingFixture
         var paths = Enumerable.Range(0, 3).Select(i => new KM_Path(walker) { mPriority = i == 2 ? 5 : 0 }).ToArray();
         foreach (var path in paths)
             path.FindPathfind(TileAt(5, 1));
-        Manager.mMaxPathFindingUpdateTime = 0;
+        Manager.mMaxPathFindingUpdateTime = 1e-9f;
         Manager.mMinimumPathsToUpdatePerFrame = 0;
         var order = new List<int>();
         for (var frame = 0; frame < 6; frame++)

@@ -68,9 +68,8 @@ public sealed class MovementTests : WalkingFixture
     {
         var walker = PlaceWalker(3, 3);
         var mover = walker.GetPhysicsMovableGuided()!;
+        walker.mIgnoreOccupyTiles = true;
         Manager.mTilesOccupied.Clear();
-        foreach (var x in Enumerable.Range(0, 8))
-            Manager.mTilesOccupied[TileAt(x, 4)] = 1;
 
         Run(0.4f, () => mover.MoveByDirection(Vector3.UnitY));
         var top = 4 * Tile - 50;

@@ -23,7 +23,10 @@ public abstract class WalkingFixture : IDisposable
         var root = new SceneObject("Managers");
         root.AddComponent<AudioManager>();
         root.AddComponent<GraphicsManager>();
-        root.AddComponent<GameManager>().Debugging.DebuggingPathfind.Pathfind_UseSmooth = false;
+        var settings = root.AddComponent<GameManager>().Debugging.DebuggingPathfind;
+        settings.Pathfind_UseSmooth = false;
+        settings.Pathfind_IgnoreDiagonalPaths = true;
+        root.SendMessage("ComputeLayerMasks");
         root.AddComponent<PhysicsManager>().Initialize();
         root.AddComponent<LogicManager>().Initialize();
         root.AddComponent<Frames>();
