@@ -5,6 +5,7 @@ using NightShift.Bench;
 [
     ("objects", ObjectBench.Run),
     ("physics", PhysicsBench.Run),
+    ("paths", PathBench.Run),
     ("drawing", DrawBench.Run),
     ("start", StartBench.Run),
 ];
