@@ -1,4 +1,4 @@
 namespace NightShift.Game;
 
-/// <summary>What the intern does with the tablet.</summary>
+/// <summary>The gesture that a device asks of the player's character: once, or held from its start to its end.</summary>
 public enum ActivateTabletMode { OneTime, PressStart, PressEnd, TerminalOneTime, TerminalPressStart, TerminalPressEnd }

@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+public enum EInputMode
+{
+    Default,
+
+    /// <summary>Keys write text.</summary>
+    Buffer,
+}
