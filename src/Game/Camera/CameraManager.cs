@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace NightShift.Game;
 
 /// <summary>The camera that looks at the level.</summary>
@@ -31,4 +33,40 @@ public partial class CameraManager : BasicManager
     public bool IsInsideCameraZone(System.Numerics.Vector2 aPosition, float bordersX, float bordersY) => true;
 
     public void SetLevelDefaultZoom(string aZoom) { }
+
+    /// <summary>The camera goes after a target.</summary>
+    public bool mFollowTarget;
+
+    /// <summary>Width of the screen over its height.</summary>
+    public float mAspectRatio = 16f / 9;
+
+    // Speeds of transitions.
+    public float mVeryFast;
+    public float mFast;
+    public float mMedium;
+
+    public LogicInGame? GetCameraFollowTarget() => null;
+
+    public Vector3 GetCameraPosition() => Transform.Position;
+
+    /// <summary>The level's zoom, from 0 for the nearest to 1 for the farthest.</summary>
+    public float Default() => GetCameraZoom();
+
+    public float ReturnFromOutOfScreenSpeed() => mFast;
+
+    public bool MapControllerIsCenteringCam() => false;
+
+    public void CameraFollowTarget(LogicInGame aTarget, float aZoomFactor, float aSpeed) { }
+
+    public void CameraStopFollowTarget() { }
+
+    public void CameraStopFollowTargetOnceReached() { }
+
+    public void CameraSetPositionTransition(LogicInGame aTarget, float aSpeed) { }
+
+    public void CameraSetTransition(LogicInGame aTarget, float aZoomFactor, float aSpeed) { }
+
+    public void CameraSetZoomTransition(float aZoomFactor, float aSpeed) { }
+
+    public void SetLastTransitionWasDueToTargetOutOfScreen() => mLastTransitionWasDueToTargetOutOfScreen = true;
 }

@@ -19,7 +19,7 @@ public partial class GameManager
         {
             if (mVavove.HasToActivateTerminalInsteadCurrentConnectable(true))
                 return;
-            if (mVavove.VavoveIsInFrontAndNotDoingPuzzle() && mVavove.GetTerminal() is { mVavoveHasTurnedAfterConnect: false } terminal)
+            if (mVavove.VavoveIsInFrontAndNotDoingPuzzle() && mVavove.GetLastTerminal() is { mVavoveHasTurnedAfterConnect: false } terminal)
             {
                 mVavove.SetActivateTablet(ActivateTabletMode.TerminalPressStart);
                 terminal.ForceStartPuzzleState();
@@ -48,7 +48,7 @@ public partial class GameManager
     {
         if (!IsDoingPuzzle || !mVavove!.IsOnTerminal())
             return false;
-        if (mVavove.GetTerminal()?.GetPuzzleBackground()?.ForceDoClick() ?? false)
+        if (mVavove.GetLastTerminal()?.GetPuzzleBackground()?.ForceDoClick() ?? false)
             return true;
         mHudManager.ShowHudCantControl();
         return false;

@@ -20,4 +20,7 @@ public partial class LogicConnectable : LogicInGame
     public virtual void TryActivateLConnectableUp(bool aMoveUp) { }
 
     public bool mDeactivateSignalRecieved;
+
+    /// <summary>Its button on the screen.</summary>
+    public virtual HudElement? GetHudElement() => null;
 }

@@ -11,4 +11,29 @@ public partial class LogicTerminal : LogicConnectable
     public HudElement? GetPuzzleBackground() => null;
 
     public void ForceStartPuzzleState() { }
+
+    public bool mHasToEndPuzzle;
+
+    public bool IsDoingPuzzle() => false;
+
+    public bool IsShocked() => false;
+
+    public bool IsCrashedOrNotAvailable() => false;
+
+    public bool VavoveIsInFrontAndNotDoingPuzzle() => false;
+
+    public bool VavoveIsInValidTileForPressA() => false;
+
+    /// <summary>Sends the intern there; the terminal works when it arrives.</summary>
+    public void SetActivateWhenReached(bool aIsPressed) { }
+
+    public void SetHasTurnedAfterConnect() => mVavoveHasTurnedAfterConnect = true;
+
+    public void CancelHasTurnedAfterConnect() => mVavoveHasTurnedAfterConnect = false;
+
+    public void ShowButton() { }
+
+    public void HideButton() { }
+
+    public void TryMovePuzzlePiece(Orientation8 aDirection) { }
 }

@@ -6,4 +6,10 @@ public abstract class GraphicsComponent : BasicComponent
     public override void SetManager() => mComponentManager = GraphicsManager.GetInstance();
 
     public void ForceOnInsideWater() { }
+
+    public void ForceOnOutsideWater() { }
+
+    public void OnInsideWater() { }
+
+    public void OnOutsideWater() { }
 }

@@ -27,11 +27,53 @@ public partial class GraphicsSprite : GraphicsComponent
 
     public Vector2 GetSize() => mSize;
 
-    public void SetOffset(Vector3 aOffset) { }
+    public void SetOffset(Vector3 aOffset) => defaultOffset = aOffset;
 
     public void Truncate(float aPerc, OrientationBasic aDirection) { }
 
     public void UnTruncate() { }
 
     public GraphicsShaderMode mGraphicsShaderMode;
+
+    public Vector3 defaultOffset;
+
+    /// <summary>The art faces right; mirrored it faces left.</summary>
+    public bool defaultSpritesSidesDirectionIsRight = true;
+
+    public bool mIsDoingTurnAnimation;
+    public bool mLastLoopReverse;
+
+    /// <summary>The animation before the one that plays.</summary>
+    public string mLastAnimation = "";
+
+    public void SetAnimation(string aAnimation, Orientation8 aOrientation) =>
+        SetAnimation(aAnimation, aOrientation, SpriteNamesOrientationMode.XUpDown);
+
+    public void SetAnimation(
+        string aAnimation, Orientation8 aOrientation, SpriteNamesOrientationMode aMode, LogicInGame aFollowed) =>
+        SetAnimation(aAnimation, aOrientation, aMode);
+
+    public void SetAnimation(
+        string aAnimation, Orientation8 aOrientation, bool aLoopReverse, SpriteNamesOrientationMode aMode) =>
+        SetAnimation(aAnimation, aOrientation, aMode);
+
+    public void SetAnimation(
+        string aAnimation, int aStartFrame, Orientation8 aOrientation, bool aLoopReverse, SpriteNamesOrientationMode aMode) =>
+        SetAnimation(aAnimation, aOrientation, aMode);
+
+    public string GetCurrentAnimation() => "";
+
+    public void SetCurrentFrame(int aFrame) { }
+
+    public int GetNumberOfFrames() => 0;
+
+    public void ForceUpdateOffset() { }
+
+    public void SetStringToRemoveForTurns(string aText) { }
+
+    public void SetSpriteTurnMode(SpriteTurnMode aMode) { }
+
+    public void SetAllowInvertedXOnUpDownForTurns() { }
+
+    public void SetTurnDownAnimationHasMiddleFrame() { }
 }

@@ -5,4 +5,9 @@ public partial class LogicFlame : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicFlame> sFlameInstances = [];
     public static ObjectPool? sFlamePool;
+
+    public bool IsFlameEnd() => false;
+
+    /// <summary>A flame that burns the victim.</summary>
+    public static void CreateDieFlame(LogicInGame aKiller, LogicInGame aVictim) { }
 }

@@ -9,4 +9,9 @@ public partial class LogicVoidTile : LogicInGame
     public bool IsRespawning() => false;
 
     public LogicVoidFlyingObject? GetFlyingObjectAvailableOnThisTile(Tile aTile) => null;
+
+    public bool TileHasTurnedIntoVoid() => false;
+
+    /// <summary>For a moment after it turned into void it can still be tapped.</summary>
+    public bool IsStillClickable() => false;
 }

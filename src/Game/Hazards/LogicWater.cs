@@ -13,4 +13,9 @@ public partial class LogicWater : LogicInGame
     public static readonly Dictionary<Tile, List<UnderWaterRendererInfo>> sWaterRenderersRIGHT = [];
 
     public static readonly Dictionary<Tile, List<UnderWaterRendererInfo>> sWaterRenderersLEFT = [];
+
+    public static LogicWater? GetWaterInTile(Tile? aTile) => aTile is null ? null : sWaterInstances.GetValueOrDefault(aTile);
+
+    /// <summary>Under current, with something of it on the floor.</summary>
+    public bool IsShockedAndFlooded() => false;
 }

@@ -11,4 +11,6 @@ public partial class LogicWaterSplash : LogicInGame
     public static void CreateNewWaterSplashNormalLittle(Vector3 aPosition, Orientation8 aOrientation) { }
 
     public static void CreateNewWaterSplashOla(Vector3 aPosition, Orientation8 aOrientation, bool aIsIn, float aSpeed) { }
+
+    public static void CreateWaterSplashDie(LogicInGame aKiller, LogicInGame aVictim, bool aDontKill) { }
 }

@@ -15,4 +15,6 @@ public partial class LogicWaterTongue : LogicInGame
     public bool HasFinish() => true;
 
     public bool IsTileFree(Tile aTile, LogicInGame aLogicInGame) => true;
+
+    public bool IsLastTile(Tile aTile) => true;
 }

@@ -112,4 +112,18 @@ public partial class HudManager
     public bool IsWorldAreaInScreenQuad(Vector3 aPoint, Vector2 aGraphicsSize, bool aFullOverlap, Vector2 aScreenShare) => true;
 
     public float GetHudZ(GraphicsZ aLayer) => 0;
+
+    public void PrepareForNextInputRead() { }
+
+    public bool IsValidModeForCurrentConnectable() => false;
+
+    public HudElement? mConnectableOnPressDown;
+
+    public void LockTouchId(ETouchId aTouchID, HudElement aHudElement) { }
+
+    public void CancelIgnoreMoveVavoveForResetConnectable() { }
+
+    public Vector2 WorldToHud(Vector2 aPosition) => aPosition;
+
+    public void HudEndTempDisableElement(string aName) { }
 }

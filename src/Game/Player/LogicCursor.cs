@@ -10,4 +10,7 @@ public partial class LogicCursor : LogicComponent
     public void InitRenderersForHidingHud() { }
 
     public void UpdateHideHud() { }
+
+    /// <summary>It pushes the map.</summary>
+    public bool IsOnBorders() => false;
 }

@@ -102,7 +102,7 @@ public partial class LogicVavove
 
     private void InitializeWalkMarker()
     {
-        if (Resources.Load<Template>("GUI/WalkPositionMarker") is not { } template)
+        if (Resources.LoadTemplate("GUI/WalkPositionMarker") is not { } template)
             return;
         var marker = mGameManager.CreateGameObject(template, "WalkPositionMarker", GetPosition(), Vector3.Zero, false);
         mWalkPositionMarker = marker.GetComponent<LogicWalkPositionMarker>();

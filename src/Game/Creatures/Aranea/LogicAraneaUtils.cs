@@ -15,4 +15,6 @@ public partial class LogicAraneaUtils : LogicInGame
     public static LogicAraneaUtils? CreateNewWeb(Vector3 aPosition, WebType aWebType) => null;
 
     public static Orientation8 GetWebTypeOrientation(WebType aType) => Orientation8.Default;
+
+    public Orientation8 mEffectOrientationOriginal;
 }

@@ -14,4 +14,10 @@ public partial class LogicParvus : LogicInGame
     public int mMaxKillBugsOnHud;
 
     public static void UpdateAllBugsTileDictionary() { }
+
+    public bool IsExcited() => false;
+
+    public void DisperseDueToAccelerometer() { }
+
+    public void ForceOneFly() { }
 }
