@@ -5,7 +5,8 @@ namespace NightShift.Game;
 
 /// <summary>
 /// The level's grid as its author draws it in the scene, <c>&lt;tilemap&gt;</c>, and the attribute
-/// <c>tile="column,row"</c> that puts an object on one of its tiles. Both count from the bottom left corner.
+/// <c>tile="column,row"</c> that puts an object on one of its tiles, counted from the bottom left corner.
+/// Inside an object the grid belongs to that object, beside its other components.
 /// </summary>
 public static class TileMapElement
 {
@@ -42,7 +43,10 @@ public static class TileMapElement
             return;
         }
 
-        var tileMap = new SceneObject(element["name"] ?? "TileMap", parent).AddComponent<TileMapGame>();
+        var owner = parent ?? new SceneObject(element["name"] ?? "TileMap");
+        if (owner.GetComponent<ShipDressing>() is null)
+            owner.AddComponent<ShipDressing>();
+        var tileMap = owner.AddComponent<TileMapGame>();
         tileMap.tileSize = new Vector2(TileSize);
         tileMap.tileMapSize = new Vector2(width, lines.Count);
         tileMap.TileList = new Tile[width * lines.Count];
@@ -62,7 +66,7 @@ public static class TileMapElement
         }
         tileMap.InitTileMap(false);
         foreach (var (tile, template) in toPlace)
-            template.Create(tile.GetTileCenterWorldPosition().ToVector3(), parent);
+            template.Create(tile.GetTileCenterWorldPosition().ToVector3());
     }
 
     private static TileLegend.Entry Read(SceneElement element, TileLegend legend, SourceText line, int column)
