@@ -6,6 +6,7 @@ using NightShift.Bench;
     ("objects", ObjectBench.Run),
     ("physics", PhysicsBench.Run),
     ("paths", PathBench.Run),
+    ("level", LevelBench.Run),
     ("drawing", DrawBench.Run),
     ("start", StartBench.Run),
 ];

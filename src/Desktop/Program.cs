@@ -1,5 +1,6 @@
 using NightShift.Desktop;
 using NightShift.Engine;
+using NightShift.Game;
 
 if (Options.Read(args) is not { } options)
     return 2;
@@ -7,6 +8,7 @@ if (options.DataFolder is { } folder)
     App.DataFolder = folder;
 using var window = new GameWindow("Night Shift Intern", options.Width, options.Height, options.IsFullScreen);
 var director = new Director(window);
+GameSetup.Prepare();
 Scenes.Load(options.Scene);
 if (options.Screenshot is { } file)
     director.Add($"wait {options.Seconds}; shot {file}; quit");
