@@ -20,6 +20,7 @@ internal static class LevelBench
         try
         {
             Resources.Root = folder.FullName;
+            App.DataFolder = Resources.PathOf("saves");
             Write("legends/default.xml", """<legend><sign sign="." kind="WALKABLE"/></legend>""");
             Write("scenes/Big.xml", Level());
             Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, () =>

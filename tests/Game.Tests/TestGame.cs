@@ -15,6 +15,8 @@ public sealed class TestGame : IDisposable
         GameLoop.Reset();
         Resources.Forget();
         Resources.Root = Directory.CreateTempSubdirectory("night-shift-").FullName;
+        App.DataFolder = Resources.PathOf("saves");
+        Screen.SetResolution(1280, 720, fullScreen: false);
         GameSetup.Prepare();
         Add("legends/default.xml", """<legend><sign sign="#" kind="WALL"/><sign sign="." kind="WALKABLE"/></legend>""");
         Log.Written += Lines.Add;

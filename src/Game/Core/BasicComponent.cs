@@ -40,7 +40,13 @@ public abstract class BasicComponent : Component
     /// <summary>Points <see cref="mComponentManager"/> at the manager of this kind of component.</summary>
     public abstract void SetManager();
 
-    public virtual void OnStartLevel() { }
+    public virtual void OnStartLevel()
+    {
+        if (!mMightHaveTextMeshes)
+            return;
+        foreach (var text in GetComponentsInChildren<TextMesh>())
+            TextModule.GetInstance().AddTextMesh(text);
+    }
 
     public virtual void ResetToInitialLevelState() { }
 

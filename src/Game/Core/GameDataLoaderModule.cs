@@ -85,6 +85,20 @@ public class GameDataLoaderModule
         }
     }
 
+    /// <summary>Reads settings of effects by the type of object they belong to, from the files that the index names.</summary>
+    public void LoadAssets(string aFileName)
+    {
+        if (Read(aFileName, $"{Prefix}LoadEffects() : alteredstates.xml not found!") is not { } index)
+            return;
+        foreach (var file in index.Descendants("effect"))
+        {
+            if (Read($"XML/effects/{file.Value}", $"{Prefix}LoadEffects() :Could not find {file.Value}.xml") is not { } document)
+                continue;
+            foreach (var effect in document.Descendants("effect"))
+                AddAsset(effect);
+        }
+    }
+
     /// <summary>Each line is "kind;key;path". Of two lines with one key the later counts.</summary>
     public void PreloadResourcesGeneratedByLUA(List<string> aResources)
     {
@@ -100,6 +114,19 @@ public class GameDataLoaderModule
             mResourcesPreloadedFromThisLevel[key] = new CResourcePreloaded(
                 kind == "material" ? Material.Load(path) : null, kind == "mesh" ? Mesh.Load(path) : null);
         }
+    }
+
+    private void AddAsset(XElement effect)
+    {
+        if (!Enum.TryParse<InGameType>(effect.Element("name")?.Value, ignoreCase: true, out var type))
+        {
+            Log.Error($"{Prefix}LoadEffects() : '{effect.Element("name")?.Value}' is no type of object");
+            return;
+        }
+        mAssets[type] = effect.Elements()
+            .Where(static e => e.Name.LocalName is not ("name" or "prefab_path" or "precreated" or "parent"))
+            .DistinctBy(static e => e.Name)
+            .ToDictionary(static e => e.Name.LocalName, static e => e.Value);
     }
 
     private static XDocument? Read(string name, string whenMissing)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -22,7 +23,7 @@ public partial class GameManager
     public bool ApplicationIsFocused() => mApplicationIsFocused;
 
     /// <summary>The game always rests while another window is in front.</summary>
-    public void SetRunInBackground(bool fullscreen) => Engine.App.RunInBackground = false;
+    public void SetRunInBackground(bool fullscreen) => App.RunInBackground = false;
 
     protected override void OnApplicationPause(bool paused)
     {
@@ -131,6 +132,10 @@ public partial class GameManager
 
         static bool IsTv(InputDeviceMode mode) => mode is InputDeviceMode.TVJoyConRight or InputDeviceMode.TVBothJoycon;
     }
+
+    /// <summary>There are pads enough for the player of that number, from 1 to 4.</summary>
+    public bool HasGamePadPlayer(int aPlayer) =>
+        aPlayer is >= 1 and <= 4 && Input.Gamepads.Count(static pad => pad.IsConnected) >= aPlayer;
 
     public InputDeviceMode GetInputDeviceMode() => mInputDeviceMode;
 

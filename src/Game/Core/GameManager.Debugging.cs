@@ -186,12 +186,11 @@ public partial class GameManager
 
     private void UpdateDebugMode()
     {
-        if (IsDebugging != IsDebuggingInternalCheck)
-        {
-            if (IsDebugging)
-                ActivateDebugMode();
-            else
-                DeactivateDebugMode();
-        }
+        if (AreCheatsAllowed && Input.WasPressed(Key.RightAlt))
+            ToggleDebugMode();
+        else if (IsDebugging && !IsDebuggingInternalCheck)
+            ActivateDebugMode();
+        else if (!IsDebugging && IsDebuggingInternalCheck)
+            DeactivateDebugMode();
     }
 }

@@ -39,6 +39,7 @@ public partial class GameManager
                     "GameElements/WaterBubble", lLevelFlameThrowers.Count > 0 || mCurrentLevelName == "NivellRun2" ? 40 : 20);
                 break;
             case 137 when lLevelAraneas.Count > 0 && lLevelInfrared.Count > 0:
+                mTileZonesController.SetHasToManageAraneaHeat(true);
                 LogicAraneaHeat.sAraneaHeatPool = CreatePool(
                     IsFirstAraneaBurnt ? "GameElements/AraneaHeatAraneaQuemada" : "GameElements/AraneaHeat",
                     Wanted(mManagerController.mAraneaHeatInstancesNumber, static tile => tile.GetSpecialTileOptions() == SpecialTileOptions.None));
