@@ -18,20 +18,20 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
         foreach (SpriteAnimation animation in animations)
         {
             SpritePiece[] own = pieces[next..(next += animation.Frames.Count)];
-            painted.Add(new(animation, CellOf(animation, own, scale), own));
+            painted.Add(new(animation, CellOf(animation, own, scale, isMeasure: painted.Count == 0), own));
         }
         return painted;
     }
 
     private static SKPoint ScaleOf(SpriteAnimation animation, float scale) => new(scale * animation.Stretch.X, scale * animation.Stretch.Y);
 
-    private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale)
+    // The first animation's cell is what the game measures the sprite by. The others may spread: what leaves its cell is cut off.
+    private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale, bool isMeasure)
     {
-        if (animation.Cell is { } c)
-            return SpritePainter.Pixels(c, ScaleOf(animation, scale));
-        SKRectI cell = pieces[0].Bounds;
-        foreach (SpritePiece piece in pieces)
-            cell = SKRectI.Union(cell, piece.Bounds);
+        SKRectI cell = animation.Cell is { } wanted ? SpritePainter.Pixels(wanted, ScaleOf(animation, scale)) : pieces[0].Bounds;
+        if (animation.Cell == null || (!isMeasure && !animation.Tile))
+            foreach (SpritePiece piece in pieces)
+                cell = SKRectI.Union(cell, piece.Bounds);
         return cell;
     }
 }
