@@ -3,7 +3,7 @@ namespace NightShift.Content;
 /// <summary>Lets the band play a score, and mixes it.</summary>
 public sealed class SongPainter(SongScore score, SongReader reader)
 {
-    private const float Loudness = 0.16f;
+    private const float Loudness = 0.135f;
 
     // After this long into the repeated part nothing of what came before it can be heard any more.
     private const float TailSeconds = 4;
@@ -109,12 +109,14 @@ public sealed class SongPainter(SongScore score, SongReader reader)
         double sum = 0;
         foreach (float[] channel in mix.Channels)
         {
-            var rumble = new SweepFilter();
-            rumble.Set(32);
+            SweepFilter rumble = new(), air = new();
+            rumble.Set(34);
+            air.Set(2400);
             for (int i = 0; i < channel.Length; i++)
             {
                 rumble.Push(channel[i]);
-                channel[i] = rumble.High;
+                air.Push(rumble.High);
+                channel[i] = rumble.High + 0.7f * air.High;
                 sum += channel[i] * channel[i];
             }
         }
@@ -124,8 +126,8 @@ public sealed class SongPainter(SongScore score, SongReader reader)
             for (int i = 0; i < channel.Length; i++)
             {
                 float level = Math.Abs(channel[i]);
-                if (level > 0.6f)
-                    channel[i] = MathF.Sign(channel[i]) * (0.6f + 0.34f * MathF.Tanh((level - 0.6f) / 0.34f));
+                if (level > 0.55f)
+                    channel[i] = MathF.Sign(channel[i]) * (0.55f + 0.33f * MathF.Tanh((level - 0.55f) / 0.33f));
             }
         }
     }

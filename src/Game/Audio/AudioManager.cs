@@ -20,6 +20,7 @@ public partial class AudioManager : ComponentManager
     private readonly List<AudioComponent> mAudioLayerFXMenu = [];
     private readonly List<AudioComponent> mAudioLayerVoice = [];
     private readonly List<AudioComponent> mAudioLayerFXInGameInterface = [];
+    private readonly List<string> mMissingSounds = [];
     private GameManager mGameManager = null!;
     private AudioMixer? mAudioMixer;
 
@@ -44,6 +45,8 @@ public partial class AudioManager : ComponentManager
         LoadFx();
         LoadTestAudios();
         LoadFOSMultipleElements();
+        if (mMissingSounds.Count > 0)
+            Log.Error($"[ AUDIOMANAGER ] : sounds missing: {string.Join(", ", mMissingSounds)}");
         SongPlayer.Group = mAudioMixer?.FindGroup("Music");
     }
 
@@ -272,7 +275,7 @@ public partial class AudioManager : ComponentManager
     {
         var sound = Owner.FindChild(aName)?.GetComponent<T>();
         if (sound is null)
-            Log.Error($"[ AUDIOMANAGER ] : the sound {aName} is missing");
+            mMissingSounds.Add(aName);
         return sound;
     }
 }

@@ -1,0 +1,23 @@
+namespace NightShift.Content;
+
+/// <summary>Voices: of the lines in `content/voices/`, and of every line that a level script speaks.</summary>
+public sealed class VoiceKind : IContentKind
+{
+    public const string Folder = "VoicesProfessorOstrakBrakkis";
+    private const string ScriptEnding = "_LUA";
+
+    public IEnumerable<IContentStep> FindSteps(ContentFolder content)
+    {
+        if (content.Find("voices", "speakers.txt").FirstOrDefault() is not { } speakers)
+            yield break;
+        foreach (string file in content.Find("voices", ".lines"))
+            yield return new VoiceStep(content.Relative(file), speakers, file, [], isScript: false);
+        string[] texts = [.. content.Find("XML/textdata", ".xml")];
+        foreach (string script in content.Files.Where(IsTalkingScript))
+            yield return new VoiceStep(content.Relative(script) + " voices", speakers, script, texts, isScript: true);
+    }
+
+    private static bool IsTalkingScript(string file) =>
+        Path.GetFileNameWithoutExtension(file).EndsWith(ScriptEnding, StringComparison.Ordinal)
+        && File.ReadAllText(file).Contains("PlayVoice(", StringComparison.Ordinal);
+}
