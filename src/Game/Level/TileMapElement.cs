@@ -65,6 +65,7 @@ public static class TileMapElement
             }
         }
         tileMap.InitTileMap(false);
+        TileMapWalls.Raise(tileMap);
         foreach (var (tile, template) in toPlace)
             template.Create(tile.GetTileCenterWorldPosition().ToVector3());
     }
