@@ -9,12 +9,13 @@ namespace NightShift.Game.Tests;
 public sealed class TestGame : IDisposable
 {
     private readonly string mOldRoot = Resources.Root;
+    private readonly string mFolder = Directory.CreateTempSubdirectory("night-shift-").FullName;
 
     public TestGame()
     {
         GameLoop.Reset();
         Resources.Forget();
-        Resources.Root = Directory.CreateTempSubdirectory("night-shift-").FullName;
+        Resources.Root = mFolder;
         App.DataFolder = Resources.PathOf("saves");
         Screen.SetResolution(1280, 720, fullScreen: false);
         GameSetup.Prepare();
@@ -79,7 +80,7 @@ public sealed class TestGame : IDisposable
         Log.Written -= Lines.Add;
         GameLoop.Reset();
         Resources.Forget();
-        Directory.Delete(Resources.Root, recursive: true);
+        Directory.Delete(mFolder, recursive: true);
         Resources.Root = mOldRoot;
     }
 }

@@ -6,7 +6,6 @@ namespace NightShift.Game;
 /// <summary>
 /// The level's grid as its author draws it in the scene, <c>&lt;tilemap&gt;</c>, and the attribute
 /// <c>tile="column,row"</c> that puts an object on one of its tiles, counted from the bottom left corner.
-/// Inside an object the grid belongs to that object, beside its other components.
 /// </summary>
 public static class TileMapElement
 {
@@ -43,10 +42,7 @@ public static class TileMapElement
             return;
         }
 
-        var owner = parent ?? new SceneObject(element["name"] ?? "TileMap");
-        if (owner.GetComponent<ShipDressing>() is null)
-            owner.AddComponent<ShipDressing>();
-        var tileMap = owner.AddComponent<TileMapGame>();
+        var tileMap = new SceneObject(element["name"] ?? "TileMap", parent).AddComponent<TileMapGame>();
         tileMap.tileSize = new Vector2(TileSize);
         tileMap.tileMapSize = new Vector2(width, lines.Count);
         tileMap.TileList = new Tile[width * lines.Count];

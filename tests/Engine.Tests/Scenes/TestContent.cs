@@ -6,13 +6,14 @@ namespace NightShift.Engine.Tests;
 public sealed class TestContent : IDisposable
 {
     private readonly string mOldRoot = Resources.Root;
+    private readonly string mFolder = Directory.CreateTempSubdirectory("night-shift-").FullName;
 
     public TestContent()
     {
         GameLoop.Reset();
         Resources.Forget();
         ContentProblems.Clear();
-        Resources.Root = Directory.CreateTempSubdirectory("night-shift-").FullName;
+        Resources.Root = mFolder;
     }
 
     public void Add(string path, string text)
@@ -33,7 +34,7 @@ public sealed class TestContent : IDisposable
     {
         GameLoop.Reset();
         Resources.Forget();
-        Directory.Delete(Resources.Root, recursive: true);
+        Directory.Delete(mFolder, recursive: true);
         Resources.Root = mOldRoot;
     }
 }
