@@ -35,8 +35,7 @@ public sealed class ShipDressing : Component
         new WallDressing(mPlan, walls, map).Raise(mDecor);
         LayFloor();
         new PropDressing(mPlan, map).Place(Decor);
-        if (mPlan.HasSpace)
-            new SpaceDressing(map).Open();
+        new SpaceDressing(mPlan, map).Open();
     }
 
     /// <summary>Lays the floor anew, after tiles were lost to space or came back.</summary>

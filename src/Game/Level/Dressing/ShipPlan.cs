@@ -37,8 +37,9 @@ public sealed class ShipPlan
 
     public bool IsFloor(int x, int y) => !IsWall(x, y) && !IsSpace(x, y);
 
-    /// <summary>Space shows somewhere, or may break in.</summary>
-    public bool HasSpace => mMap.TileList.Any(t => t.CanBeTurnedIntoVoid() || IsSpace(t.mPosX, t.mPosY));
+    /// <summary>Space shows there, or may break in. It always does around the ship.</summary>
+    public bool MayShowSpace(int x, int y) =>
+        x < 0 || y < 0 || x >= Columns || y >= Rows || TileAt(x, y).CanBeTurnedIntoVoid() || IsSpace(x, y);
 
     /// <summary>None in doorways.</summary>
     public ShipRoom? RoomAt(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows ? mRooms[x + y * Columns] : null;

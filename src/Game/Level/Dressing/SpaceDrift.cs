@@ -9,9 +9,6 @@ public sealed class SpaceDrift : Component
     /// <summary>How far out of sight it goes before it comes back, in world units.</summary>
     private const float Beyond = 500;
 
-    /// <summary>Tells how much it follows the camera.</summary>
-    public GraphicsZ Layer;
-
     /// <summary>World units a second.</summary>
     public Vector2 Speed;
 

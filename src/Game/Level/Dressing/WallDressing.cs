@@ -25,6 +25,8 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas atlas, TileMapGame m
                     RaiseFace(x, y);
             }
         }
+        for (var x = 0; x < plan.Columns; x++)
+            RaiseHull(x);
         foreach (var (picture, x, y) in decor.Hung)
             RowAt(y).Add(picture, x, y + 0.5f);
         new WallTops(plan, RowAt).Lay();
@@ -41,6 +43,10 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas atlas, TileMapGame m
         var face = plan.IsTaken(x, y) ? 0 : plan.Dice.Pick(x, y, 60, sFaces); // plain behind things
         RowAt(y).Add($"Wall{look}{face + 1}", x + 0.5f, y + 0.5f, new TileArea(x, y, x + 1, y + FaceEnd));
     }
+
+    // The near side of the ship, below the grid.
+    private void RaiseHull(int x) =>
+        RowAt(0).Add($"WallHull{plan.Dice.Pick(x, -1, 60, sFaces) + 1}", x + 0.5f, 0.5f - WallTops.Face, TileArea.Everywhere);
 
     private void ClutterTops()
     {

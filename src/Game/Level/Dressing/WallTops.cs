@@ -64,8 +64,8 @@ public sealed class WallTops
 
     private bool IsTop(int x, float y)
     {
-        if (x < 0 || x >= mPlan.Columns || y <= 0 || y >= mPlan.Rows)
-            return true;
+        if (x < 0 || x >= mPlan.Columns)
+            return false;
         foreach (var (from, to) in mSpans[x])
         {
             if (y > from && y < to)
@@ -118,10 +118,7 @@ public sealed class WallTops
             row--; // the part that reaches over the floor behind
         var mesh = mMeshOfRow(row);
 
-        // Nothing beyond the grid ever shows, so its border has no rim.
-        var near = from > 0 && middle < from + Band ? "S" : "";
-        var far = to < mPlan.Rows && middle > to - Band ? "N" : "";
-        var edge = near + far;
+        var edge = middle < from + Band ? "S" : middle > to - Band ? "N" : "";
         var left = SideOf(x, -1, middle, edge);
         var right = SideOf(x, 1, middle, edge);
         if (left is null && right is null)
