@@ -5,7 +5,22 @@ namespace NightShift.Game;
 /// <summary>The layers that objects of this game are sorted into, for contacts, queries and cameras.</summary>
 public static class GameLayers
 {
-    public static void Define() => Layers.Define(
+    // Only searches for a way see what is on these; on the last are those that nobody is to touch for now.
+    private static readonly string[] sUntouchable =
+        ["FuraxBlocker", "FuraxBlockerSoldier", "VavovePathBlocker", "Hole", "UI", "AuxLayer"];
+
+    public static void Define()
+    {
+        DefineNames();
+        foreach (var name in sUntouchable)
+        {
+            for (var other = 0; other < Layers.Count; other++)
+                Physics.SetLayersCollide(Layers.Find(name), other, false);
+        }
+        Physics.SetLayersCollide(Layers.Find("Ventilation"), Layers.Find("CharCanWalkVentilation"), false);
+    }
+
+    private static void DefineNames() => Layers.Define(
         "Default", "Wall", "GameElementWall", "Shower", "Hole", "Vavove", "Fulgidus", "FuraxBlocker", "FuraxBlockerSoldier",
         "VavovePathBlocker", "Character", "BlockedCharacter", "CharCanWalkVentilation", "Furax", "FuraxCoordinated", "Boss",
         "Ventilation", "Spore", "Pushable", "Trigger", "TriggerDetectable", "UI", "EnergyDoor", "AuxLayer");

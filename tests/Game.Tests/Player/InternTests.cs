@@ -174,6 +174,17 @@ public sealed class InternTests : IDisposable
     }
 
     [Fact]
+    public void Walks_through_what_blocks_only_the_ways_of_others()
+    {
+        Play(Level + """
+            <object name="Blocker" at="415,581" layer="FuraxBlocker"><BoxCollider Size="166,166,32"/></object>
+            """);
+        Tap(3, 1);
+        TestGame.RunSeconds(4);
+        Assert.Equal(TileAt(3, 1), Intern.GetCurrentTile());
+    }
+
+    [Fact]
     public void Nothing_kills_it_in_god_mode()
     {
         Play();
