@@ -1,0 +1,59 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public class FootStepTests
+{
+    private const string Walker = """
+        <object name="Walker"><LogicInGame DoesNotNeedPhysics="true"/>
+          <object name="FxWalk"><AudioSource/><AudioComponentRandomFootStep mIgnoreObjectPosition="true" mNormalSteps="Sounds/Short" {0}/></object></object>
+        """;
+
+    private static AudioComponentRandomFootStep Steps => SoundStage.Find<AudioComponentRandomFootStep>("Walker");
+
+    [Theory]
+    [InlineData("", "walk", "0 0.5 1 1.5")]
+    [InlineData("", "run", "0 0.3 0.6 0.9 1.2 1.5 1.8")]
+    [InlineData("mInitialDelayNormal='0.2'", "walk", "0.2 0.7 1.2 1.7")]
+    [InlineData("", "stop after this one", "0")]
+    [InlineData("", "one more", "0 0.5")]
+    [InlineData("mInitialDelayNormal='0.2'", "one more", "0.2")]
+    public void Steps_fall_in_rhythm(string settings, string how, string expected)
+    {
+        using var stage = new SoundStage(string.Format(Walker, settings));
+        var steps = Steps;
+        switch (how)
+        {
+            case "run":
+                steps.SetFast();
+                steps.Play();
+                break;
+            case "one more":
+                steps.PlayOneMoreAndStop();
+                break;
+            case "stop after this one":
+                steps.Play();
+                steps.DontPlayNextSoundAndStop();
+                break;
+            default:
+                steps.Play();
+                break;
+        }
+        var heard = new List<float>();
+        var wasYoung = false;
+        for (var frame = 0; frame < 117; frame++)
+        {
+            var source = steps.GetAudioSource()!;
+            var isYoung = source.IsPlaying && source.Time < 0.018f;
+            if (isYoung && !wasYoung)
+                heard.Add(frame * TestGame.Frame);
+            wasYoung = isYoung;
+            TestGame.Run(1);
+        }
+        var times = expected.Split(' ').Select(float.Parse).ToArray();
+        Assert.Equal(times.Length, heard.Count);
+        for (var i = 0; i < times.Length; i++)
+            Assert.Equal(times[i], heard[i], (i + 2) * TestGame.Frame + 0.001f);
+        Assert.Equal(how is "walk" or "run", steps.IsPlaying());
+    }
+}
