@@ -11,7 +11,7 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
     {
         var jobs = animations.SelectMany(a => a.Frames.Select(f => (Animation: a, Frame: f))).ToArray();
         var pieces = new SpritePiece[jobs.Length];
-        Parallel.For(0, jobs.Length, i => pieces[i] = SpritePainter.Paint(jobs[i].Frame, ScaleOf(jobs[i].Animation, scale), jobs[i].Animation.Tile ? jobs[i].Animation.Cell : null));
+        Parallel.For(0, jobs.Length, i => pieces[i] = SpritePainter.Paint(jobs[i].Frame, ScaleOf(jobs[i].Animation, scale), jobs[i].Animation.Cell, jobs[i].Animation.Tile));
 
         var painted = new List<PaintedAnimation>();
         int next = 0;

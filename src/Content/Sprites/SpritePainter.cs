@@ -8,23 +8,38 @@ public static class SpritePainter
 {
     private const int Reach = 4096;
     private const int ProbeStep = 16;
+    private const int Spread = 90;
 
     /// <param name="scale">Pixels a drawing unit.</param>
-    public static SpritePiece Paint(SpriteFrame frame, SKPoint scale, SKRect? cut)
+    /// <param name="cell">Where the frame is expected to lie.</param>
+    /// <param name="cut">Exactly the cell is wanted, nothing trimmed.</param>
+    public static SpritePiece Paint(SpriteFrame frame, SKPoint scale, SKRect? cell, bool cut)
     {
-        SKRectI area = cut is { } c
-            ? Pixels(c, scale)
-            : Probe(frame, scale);
+        if (cell is not { } expected)
+            return Trim(frame, scale, Probe(frame, scale));
+        SKRectI area = Pixels(expected, scale);
+        if (cut)
+        {
+            using SKBitmap painted = Draw(frame, scale, area, 1);
+            return new(area.Left, area.Top, area.Width, area.Height, Straight(painted), true);
+        }
+        area.Inflate(Spread, Spread);
+        SpritePiece piece = Trim(frame, scale, area);
+        bool spreads = piece.X < area.Left || piece.Y < area.Top || piece.X + piece.Width > area.Right || piece.Y + piece.Height > area.Bottom;
+        return spreads ? Trim(frame, scale, Probe(frame, scale)) : piece;
+    }
+
+    // The piece keeps an empty rim, so that its edge fades out when the sprite is scaled.
+    private static SpritePiece Trim(SpriteFrame frame, SKPoint scale, SKRectI area)
+    {
         if (area.IsEmpty)
             return SpritePiece.Empty;
         using SKBitmap painted = Draw(frame, scale, area, 1);
         byte[] pixels = Straight(painted);
-        if (cut != null)
-            return new(area.Left, area.Top, area.Width, area.Height, pixels, true);
         SKRectI used = Used(pixels, area.Width, area.Height);
         if (used.IsEmpty)
             return SpritePiece.Empty;
-        used.Inflate(1, 1); // an empty rim, so that the edge fades out when the sprite is scaled
+        used.Inflate(1, 1);
         return new(area.Left + used.Left, area.Top + used.Top, used.Width, used.Height, Bleed(Crop(pixels, area.Width, area.Height, used), used.Width, used.Height), false);
     }
 
