@@ -6,7 +6,13 @@ namespace NightShift.Game;
 // Their life is run from here: what belongs to a try is emptied at each reset, everything at the end of the level.
 public partial class GameManager
 {
-    private readonly record struct LevelTable(Action Empty, bool AtReset = true, bool AtEnd = true);
+    /// <summary>All of them are emptied at the end of the level.</summary>
+    private readonly record struct LevelTable(Action Empty, When Also = When.Reset);
+
+    /// <summary>When a table is emptied during a level: at each reset, and before the level is put back to its start,
+    /// where its objects enter themselves anew.</summary>
+    [Flags]
+    private enum When { Never = 0, Reset = 1, FreshStart = 2, Both = Reset | FreshStart }
 
     private delegate ref ObjectPool? PoolField();
 
@@ -24,56 +30,56 @@ public partial class GameManager
         new(LogicWaterTongueJet.sWaterTongueJetInstances.Clear),
         new(LogicAraneaHeat.sAraneaHeatInstances.Clear),
         new(LogicGroundCrash.sGroundCrashInstances.Clear),
-        new(LogicFlame.sFlameInstances.Clear),
+        new(LogicFlame.sFlameInstances.Clear, When.Both),
         new(LogicAraneaUtils.sAraneaWebInstances.Clear),
         new(LogicTrail.sTrailInstances.Clear),
-        new(LogicVoidTile.sAllVoidTiles.Clear, AtReset: false),
-        new(LogicVoidTile.sVoidTileInstances.Clear, AtReset: false),
-        new(LogicVoidFlyingObject.sVoidTileGoingTo.Clear),
-        new(LogicVoidFlyingObject.sGoingToVoidTile.Clear),
-        new(LogicVoidFlyingObject.sVoidTileCurrent.Clear),
-        new(LogicVoidFlyingObject.sCurrentVoidTile.Clear),
-        new(LogicVoidFlyingObject.sEndInsideVoidTilesCharacter.Clear),
-        new(LogicVoidStartPoint.sVoidStartPointInstances.Clear, AtReset: false),
-        new(LogicVoidStartPoint.sAllVoidStartPoints.Clear, AtReset: false),
-        new(LogicItem.sAllItems.Clear, AtReset: false),
-        new(LogicBreakableTile.sAllBreakableTiles.Clear, AtReset: false),
-        new(LogicBreakableTile.sBreakableTileInstances.Clear, AtReset: false),
-        new(LogicDoor.AllDoors.Clear, AtReset: false),
-        new(LogicVentilation.AllVentilation.Clear, AtReset: false),
-        new(LogicShower.AllShowers.Clear, AtReset: false),
-        new(LogicRoom.sAllRooms.Clear, AtReset: false),
-        new(LogicBestiola.AllBestioles.Clear, AtReset: false),
-        new(LogicBestiola.sBestiolaTiles.Clear),
-        new(LogicBestiola.sTilesBestiola.Clear),
-        new(LogicBestiola.sBestiolaTilesGoingTo.Clear),
-        new(LogicBestiola.sTilesBestiolaGoingTo.Clear),
-        new(LogicBestiola.sTilesOccupiedByTongue.Clear),
-        new(static () => LogicBestiola.sCurrentLineUpID = 0),
-        new(LogicFulgidus.AllFulgidus.Clear, AtReset: false),
-        new(LogicFulgidus.sFulgidusTiles.Clear),
-        new(LogicFulgidus.sTilesFulgidus.Clear),
-        new(LogicFulgidus.sFulgidusTilesGoingTo.Clear),
-        new(LogicFulgidus.sTilesFulgidusGoingTo.Clear),
-        new(LogicFurax.sAllFurax.Clear, AtReset: false),
-        new(LogicFurax.sFuraxTiles.Clear),
-        new(LogicFurax.sTilesFurax.Clear),
-        new(LogicFurax.sFuraxTilesGoingTo.Clear),
-        new(LogicFurax.sTilesFuraxGoingTo.Clear),
+        new(LogicVoidTile.sAllVoidTiles.Clear, When.Never),
+        new(LogicVoidTile.sVoidTileInstances.Clear, When.Never),
+        new(LogicVoidFlyingObject.sVoidTileGoingTo.Clear, When.Both),
+        new(LogicVoidFlyingObject.sGoingToVoidTile.Clear, When.Both),
+        new(LogicVoidFlyingObject.sVoidTileCurrent.Clear, When.Both),
+        new(LogicVoidFlyingObject.sCurrentVoidTile.Clear, When.Both),
+        new(LogicVoidFlyingObject.sEndInsideVoidTilesCharacter.Clear, When.Both),
+        new(LogicVoidStartPoint.sVoidStartPointInstances.Clear, When.Never),
+        new(LogicVoidStartPoint.sAllVoidStartPoints.Clear, When.Never),
+        new(LogicItem.sAllItems.Clear, When.Never),
+        new(LogicBreakableTile.sAllBreakableTiles.Clear, When.Never),
+        new(LogicBreakableTile.sBreakableTileInstances.Clear, When.Never),
+        new(LogicDoor.AllDoors.Clear, When.FreshStart),
+        new(LogicVentilation.AllVentilation.Clear, When.FreshStart),
+        new(LogicShower.AllShowers.Clear, When.FreshStart),
+        new(LogicRoom.sAllRooms.Clear, When.FreshStart),
+        new(LogicBestiola.AllBestioles.Clear, When.FreshStart),
+        new(LogicBestiola.sBestiolaTiles.Clear, When.Both),
+        new(LogicBestiola.sTilesBestiola.Clear, When.Both),
+        new(LogicBestiola.sBestiolaTilesGoingTo.Clear, When.Both),
+        new(LogicBestiola.sTilesBestiolaGoingTo.Clear, When.Both),
+        new(LogicBestiola.sTilesOccupiedByTongue.Clear, When.Both),
+        new(static () => LogicBestiola.sCurrentLineUpID = 0, When.Both),
+        new(LogicFulgidus.AllFulgidus.Clear, When.FreshStart),
+        new(LogicFulgidus.sFulgidusTiles.Clear, When.Both),
+        new(LogicFulgidus.sTilesFulgidus.Clear, When.Both),
+        new(LogicFulgidus.sFulgidusTilesGoingTo.Clear, When.Both),
+        new(LogicFulgidus.sTilesFulgidusGoingTo.Clear, When.Both),
+        new(LogicFurax.sAllFurax.Clear, When.FreshStart),
+        new(LogicFurax.sFuraxTiles.Clear, When.Both),
+        new(LogicFurax.sTilesFurax.Clear, When.Both),
+        new(LogicFurax.sFuraxTilesGoingTo.Clear, When.Both),
+        new(LogicFurax.sTilesFuraxGoingTo.Clear, When.Both),
         new(LogicFurax.sFuraxCoordinatedDoorTilesExcluded.Clear),
-        new(LogicFurax.sListOfOccupiedDoorsAndTerminals.Clear),
-        new(LogicSoldier.sAllSoldiers.Clear, AtReset: false),
-        new(LogicSoldier.sSoldierTiles.Clear),
-        new(LogicSoldier.sTilesSoldier.Clear),
-        new(LogicSoldier.sSoldierTilesGoingTo.Clear),
-        new(LogicSoldier.sTilesSoldierGoingTo.Clear),
-        new(LogicParvus.AllBugs.Clear, AtReset: false),
-        new(LogicParvus.sBugsTile.Clear),
-        new(LogicParvus.sTilesBug.Clear),
-        new(ClearVermisCircuits, AtReset: false),
-        new(LogicWater.sWaterRenderers.Clear, AtReset: false),
-        new(LogicWater.sWaterRenderersLEFT.Clear, AtReset: false),
-        new(LogicWater.sWaterRenderersRIGHT.Clear, AtReset: false),
+        new(LogicFurax.sListOfOccupiedDoorsAndTerminals.Clear, When.Both),
+        new(LogicSoldier.sAllSoldiers.Clear, When.FreshStart),
+        new(LogicSoldier.sSoldierTiles.Clear, When.Both),
+        new(LogicSoldier.sTilesSoldier.Clear, When.Both),
+        new(LogicSoldier.sSoldierTilesGoingTo.Clear, When.Both),
+        new(LogicSoldier.sTilesSoldierGoingTo.Clear, When.Both),
+        new(LogicParvus.AllBugs.Clear, When.FreshStart),
+        new(LogicParvus.sBugsTile.Clear, When.Both),
+        new(LogicParvus.sTilesBug.Clear, When.Both),
+        new(ClearVermisCircuits, When.FreshStart),
+        new(LogicWater.sWaterRenderers.Clear, When.Never),
+        new(LogicWater.sWaterRenderersLEFT.Clear, When.Never),
+        new(LogicWater.sWaterRenderersRIGHT.Clear, When.Never),
     ];
 
     private static readonly LevelPool[] sLevelPools =
@@ -104,8 +110,7 @@ public partial class GameManager
     /// <summary>A run starts with nothing left of an earlier one.</summary>
     public void InitializeStaticStuff()
     {
-        foreach (var table in sLevelTables)
-            table.Empty();
+        EmptyLevelTables();
         foreach (var pool in sLevelPools)
             pool.Field() = null;
     }
@@ -121,7 +126,7 @@ public partial class GameManager
             if (pool.AtReset)
                 pool.Field()?.DeactivatePool();
         }
-        EmptyTablesOfTry();
+        EmptyLevelTables(When.Reset);
         mDoorChangesToNotify.Clear();
         mHasToSortDoorNotifications = false;
         mTileZonesController.PreResetLevel();
@@ -148,11 +153,7 @@ public partial class GameManager
         mDefaultWebTiles.Clear();
         mDefaultBrokenTiles.Clear();
         mDefaultBrokenByAraneaDoors.Clear();
-        foreach (var table in sLevelTables)
-        {
-            if (table.AtEnd)
-                table.Empty();
-        }
+        EmptyLevelTables();
         DestroyHudElements(HudCutsceneCreditsText.sHudCutsceneCredits);
         DestroyHudElements(LogicParvus.sHudParvus);
         DestroyHudElements(LogicParvus.sHudParvusWhenDie);
@@ -173,11 +174,11 @@ public partial class GameManager
         mHudManager.EndLevel();
     }
 
-    private static void EmptyTablesOfTry()
+    private static void EmptyLevelTables(When? when = null)
     {
         foreach (var table in sLevelTables)
         {
-            if (table.AtReset)
+            if (when is null || (table.Also & when) != 0)
                 table.Empty();
         }
     }

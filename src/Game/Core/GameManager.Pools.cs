@@ -46,7 +46,7 @@ public partial class GameManager
                 break;
             case 138:
                 CreateBabasPool();
-                EmptyTablesOfTry();
+                EmptyLevelTables(When.Reset);
                 break;
             case 139:
                 CreateVoidPools();

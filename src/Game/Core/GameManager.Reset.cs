@@ -120,18 +120,7 @@ public partial class GameManager
         SetupObjectsThatOccupyTiles();
         LogicConnectable.RecalculateAllConnectables();
         mHudManager.ResetToInitialLevelState();
-        EmptyTablesOfTry();
-        // The objects enter these again as they are reset.
-        LogicBestiola.AllBestioles.Clear();
-        LogicFulgidus.AllFulgidus.Clear();
-        LogicFurax.sAllFurax.Clear();
-        LogicSoldier.sAllSoldiers.Clear();
-        LogicDoor.AllDoors.Clear();
-        LogicVentilation.AllVentilation.Clear();
-        LogicShower.AllShowers.Clear();
-        LogicRoom.sAllRooms.Clear();
-        LogicParvus.AllBugs.Clear();
-        ClearVermisCircuits();
+        EmptyLevelTables(When.FreshStart);
         levelToLoad = "";
         mKillCount.Clear();
         mHasTodoResetElevatorAnimation = mDoingResetElevatorAnimation = false;

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
-// The orders in which the managers get their turn. They differ on purpose; see docs/architecture.md before changing one.
+// The orders in which the managers get their turn. They differ on purpose: sounds, for one, fall silent before the logic
+// is put back, but start again after it.
 public partial class ManagerController
 {
     public void UpdateComponentsListForAllManagers()
