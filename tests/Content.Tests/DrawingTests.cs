@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace NightShift.Content.Tests;
+
+public sealed class DrawingTests : IDisposable
+{
+    private readonly ContentFixture content = new();
+
+    public void Dispose() => content.Dispose();
+
+    [Theory]
+    [InlineData("<g id='a'>\n<path d='M0,0 Lx' ink='2'/></g>", "figure.svg(3): cannot read the path")]
+    [InlineData("<g id='a'>\n<text ink='2'>x</text></g>", "figure.svg(3): <text> cannot have ink")]
+    [InlineData("<g id='a'><text font-family='Comic'>x</text></g>", "figure.svg(2): font 'Comic' is not installed")]
+    [InlineData("<g id='a'/>\n<g id='a'/>", "figure.svg(3): id 'a' is used twice")]
+    [InlineData("<g id='a'><use href='#b'/></g>", "figure.svg(2): '#b' is not there")]
+    [InlineData("<g id='a'>", "figure.svg(2):")]
+    public void Mistakes_in_a_drawing_name_file_and_line(string drawing, string expected)
+    {
+        content.Put("sprites/figure.svg", $"<svg xmlns='http://www.w3.org/2000/svg'>\n{drawing}</svg>");
+        Assert.StartsWith("sprites/" + expected, Assert.Single(content.Build()));
+    }
+
+    [Fact]
+    public void All_mistakes_of_a_rig_are_reported_at_once()
+    {
+        content.Put("sprites/figure.svg", "<svg xmlns='http://www.w3.org/2000/svg'><g id='front'><g id='front.arm'><rect width='9' height='9'/></g></g></svg>");
+        content.Put("sprites/figure.anim", "pivot * arm x 0\nanim A front 4 10\n  arm up 3\n  leg y 3\nanim B back 4 10\nanim C front 4 10 wide\nanim C front 4 10");
+        Assert.Equal(
+            [
+                "sprites/figure.anim(1): 'x' is no number",
+                "sprites/figure.anim(3): 'up' is no channel: x, y, r, sx, sy, a, show are",
+                "sprites/figure.anim(4): no part 'leg' in the drawing",
+                "sprites/figure.anim(5): no picture 'back' in the drawing",
+                "sprites/figure.anim(6): no cell 'wide'",
+                "sprites/figure.anim(7): animation 'C' is here twice",
+            ],
+            content.Build());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("all r 180")]
+    [InlineData("all sx -1")]
+    public void The_light_comes_from_the_upper_left_however_a_part_is_turned(string move)
+    {
+        content.Put("sprites/ball.svg", "<svg xmlns='http://www.w3.org/2000/svg'><g id='ball'><circle r='50' fill='#888888' ink='1' lit='12'/></g></svg>");
+        content.Put("sprites/ball.anim", $"anim A ball 1 10\n  {(move.Length > 0 ? move : "all x 0")}");
+        Assert.Empty(content.Build());
+        using SKBitmap picture = SKBitmap.Decode(content.Output("sprites/ball-0.png"));
+        int middle = picture.Width / 2, edge = (int)(picture.Width * .31f);
+        byte upperLeft = picture.GetPixel(middle - edge, middle - edge).Red, centre = picture.GetPixel(middle, middle).Red, lowerRight = picture.GetPixel(middle + edge, middle + edge).Red;
+        Assert.True(upperLeft > centre && centre > lowerRight, $"{upperLeft} {centre} {lowerRight}");
+    }
+
+    [Fact]
+    public void Equal_frames_share_their_place_and_tiles_repeat_their_edge()
+    {
+        content.Put("sprites/tiles.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" unit="1" scale="1">
+            <g id="Blink.1"><rect width="10" height="10" fill="#f00"/></g>
+            <g id="Blink.2"><rect width="10" height="10" fill="#0f0"/></g>
+            <g id="Blink.3"><rect width="10" height="10" fill="#f00"/></g>
+            <g id="Floor" cell="0 0 20 20" edge="repeat"><rect x="-5" y="-5" width="40" height="40" fill="#00f"/></g>
+            </svg>
+            """);
+        Assert.Empty(content.Build());
+        string[] lines = File.ReadAllLines(content.Output("sprites/tiles.atlas"));
+        string[] frames = [.. lines.Where(l => l.StartsWith("f ", StringComparison.Ordinal))];
+        Assert.Equal(frames[0], frames[2]);
+        Assert.NotEqual(frames[0], frames[1]);
+
+        int[] floor = [.. frames[3].Split(' ').Skip(1).Select(int.Parse)];
+        Assert.Equal([20, 20, 0, 0], floor[3..]);
+        using SKBitmap page = SKBitmap.Decode(content.Output("sprites/tiles-0.png"));
+        Assert.Equal(new SKColor(0, 0, 255), page.GetPixel(floor[1] - 1, floor[2] - 1));
+        Assert.Equal(new SKColor(0, 0, 255), page.GetPixel(floor[1] + 20, floor[2] + 20));
+    }
+}
