@@ -4,7 +4,7 @@ namespace NightShift.Content;
 public sealed class SoundStep(string name, string file) : IContentStep
 {
     public string Name => name;
-    public int Version => 1;
+    public int Version => 2;
     public IReadOnlyList<string> Inputs { get; } = [file];
 
     public void Build(StepOutput output)

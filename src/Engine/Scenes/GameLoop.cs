@@ -30,6 +30,7 @@ public static class GameLoop
 
     public static void Pause(bool paused)
     {
+        SoundEngine.IsPaused = paused;
         foreach (var component in World.FindAll<Component>())
             component.OnApplicationPause(paused);
     }
@@ -46,6 +47,7 @@ public static class GameLoop
         World.Clear();
         SongPlayer.Stop();
         SoundEngine.StopAll();
+        SoundEngine.IsPaused = false;
         Scenes.Reset();
         Time.Reset();
         Input.Reset();

@@ -21,6 +21,8 @@ internal sealed unsafe class AudioOutput
     {
         if (IsOpen)
             return true;
+        if (IsSurelySilent())
+            return false;
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
             return false;
@@ -38,6 +40,15 @@ internal sealed unsafe class AudioOutput
         IsOpen = false;
         Raylib.UnloadAudioStream(mStream);
         Raylib.CloseAudioDevice();
+    }
+
+    // Asking a Linux machine without any sound for some fills its console with complaints.
+    private static bool IsSurelySilent()
+    {
+        if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/snd"))
+            return false;
+        var session = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "";
+        return Environment.GetEnvironmentVariable("PULSE_SERVER") is null && !File.Exists(Path.Combine(session, "pulse/native"));
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

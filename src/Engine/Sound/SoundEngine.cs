@@ -45,6 +45,9 @@ public static class SoundEngine
     /// <summary>Somebody hears the mix, so the samples matter and not the clock alone.</summary>
     public static bool IsHeard => HasDevice || sListener is not null;
 
+    /// <summary>The whole program rests: silence, and the clock stands still.</summary>
+    public static bool IsPaused { get; set; }
+
     /// <summary>Sources and songs that sound or are about to.</summary>
     public static int VoiceCount
     {
@@ -84,6 +87,11 @@ public static class SoundEngine
     /// <summary>Fills two interleaved channels with the next part of the mix.</summary>
     public static void Render(Span<float> stereo)
     {
+        if (IsPaused)
+        {
+            stereo.Clear();
+            return;
+        }
         while (stereo.Length > 0)
         {
             if (sBlockUsed == BlockFrames)

@@ -31,6 +31,8 @@ public sealed class GameWindow : IDisposable
             Resize(width, height, fullScreen: true);
         ReportScreen();
         mDrawer = new SceneDrawer();
+        SoundEngine.OpenDevice();
+        VideoPlayer.ShowsPictures = true;
     }
 
     /// <summary>Pictures shown so far.</summary>
@@ -98,6 +100,8 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         Screen.Wished = null;
+        VideoPlayer.ShowsPictures = false;
+        SoundEngine.CloseDevice();
         mDrawer.Dispose();
         Raylib.CloseWindow();
     }
