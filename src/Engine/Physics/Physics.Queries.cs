@@ -11,7 +11,7 @@ public static partial class Physics
     public const int AllLayers = -1;
 
     // A long cast looks at one stretch after the other: most of them end early.
-    private const float CastStretch = 384;
+    private const float CastStretch = 256;
 
     private static readonly List<Collider> sNear = [];
 

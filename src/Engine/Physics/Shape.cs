@@ -52,27 +52,17 @@ internal readonly record struct Shape(Vector2 Center, Vector2 Half, float Round)
         var reach = half + new Vector2(round);
         var start = Center - other.Center;
 
-        var enter = float.NegativeInfinity;
-        var leave = distance;
-        var entersByX = false;
-        for (var axis = 0; axis < 2; axis++)
-        {
-            if (direction[axis] == 0)
-            {
-                if (MathF.Abs(start[axis]) >= reach[axis])
-                    return false;
-                continue;
-            }
-            var toNear = (-MathF.CopySign(reach[axis], direction[axis]) - start[axis]) / direction[axis];
-            var toFar = (MathF.CopySign(reach[axis], direction[axis]) - start[axis]) / direction[axis];
-            if (toNear > enter)
-            {
-                enter = toNear;
-                entersByX = axis == 0;
-            }
-            leave = MathF.Min(leave, toFar);
-        }
-        if (enter > leave || leave < 0)
+        var outside = Vector2.Abs(start) - reach;
+        if ((direction.X == 0 && outside.X >= 0) || (direction.Y == 0 && outside.Y >= 0))
+            return false;
+
+        // When it passes the lines of the four sides; never, where it runs along them.
+        var passes = (-reach - start) / direction;
+        var passesOpposite = (reach - start) / direction;
+        var near = Vector2.Min(passes, passesOpposite);
+        var far = Vector2.Max(passes, passesOpposite);
+        var enter = MathF.Max(near.X, near.Y);
+        if (enter > distance || far.X < MathF.Max(enter, 0) || far.Y < MathF.Max(enter, 0))
             return false;
 
         var entry = start + direction * MathF.Max(enter, 0);
@@ -82,7 +72,7 @@ internal readonly record struct Shape(Vector2 Center, Vector2 Half, float Round)
             if (enter < 0)
                 return false;
             way = enter;
-            normal = entersByX ? new Vector2(-MathF.Sign(direction.X), 0) : new Vector2(0, -MathF.Sign(direction.Y));
+            normal = near.X > near.Y ? new Vector2(-MathF.Sign(direction.X), 0) : new Vector2(0, -MathF.Sign(direction.Y));
             return true;
         }
 
