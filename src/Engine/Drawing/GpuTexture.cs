@@ -79,6 +79,8 @@ internal sealed unsafe class GpuTexture(Texture source)
         fixed (byte* pixels = picture.Pixels)
             Id = Rlgl.LoadTexture(pixels, mWidth, mHeight, PixelFormat.UncompressedR8G8B8A8, picture.Levels);
         SetSampling(source.IsSmooth ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_NEAREST);
+        // Rather a little too sharp than soft, and neighbours on a page shine through less.
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -50);
     }
 
     private void Send()
