@@ -20,4 +20,9 @@ public partial class LogrosModule
     public int mNumLogros;
 
     public void LoadLogrosSaveStatus() { }
+
+    public bool IsLogroLocalUnlocked(string level, string id) => false;
+
+    public void SetLogroSprites(
+        GraphicsSprite spriteA, GraphicsSprite spriteB, GraphicsSprite spriteC, HudLogroSprite hudA, HudLogroSprite hudB, HudLogroSprite hudC) { }
 }

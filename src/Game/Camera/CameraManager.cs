@@ -16,7 +16,18 @@ public partial class CameraManager : BasicManager
 
     public static CameraManager GetInstance() => mInstance;
 
-    protected override void OnCreated() => mInstance = this;
+    protected override void OnCreated()
+    {
+        mInstance = this;
+        mCamera = GetComponent<NightShift.Engine.Camera>() ?? Owner.AddComponent<NightShift.Engine.Camera>();
+        adaptedViewPortSize = new System.Numerics.Vector2(1920, 1080);
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        HudManager.GetInstance().Initialize();
+    }
 
     public void SetCameraZ() { }
 
@@ -69,4 +80,22 @@ public partial class CameraManager : BasicManager
     public void CameraSetZoomTransition(float aZoomFactor, float aSpeed) { }
 
     public void SetLastTransitionWasDueToTargetOutOfScreen() => mLastTransitionWasDueToTargetOutOfScreen = true;
+
+    public NightShift.Engine.Camera mCamera = null!;
+
+    public System.Numerics.Vector2 adaptedViewPortSize;
+
+    public NightShift.Engine.RenderTexture? rtt;
+
+    public float Closest() => 0;
+
+    public float Closer() => .1f;
+
+    public float Close() => .2f;
+
+    public float Far() => .3f;
+
+    public float Further() => .4f;
+
+    public float Furthest() => .5f;
 }

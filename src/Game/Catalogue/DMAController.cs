@@ -34,4 +34,16 @@ public partial class DMAController
     public void UpdateResolution() { }
 
     public void SetNewFont() { }
+
+    public int mCurrentPage;
+
+    public int mCurrentSubPage;
+
+    public float mCurrentYStart;
+
+    public bool IsExtraPages() => false;
+
+    public bool IsFirstElement(HudElement element) => false;
+
+    public bool IsMostRightTab(HudElement element) => false;
 }

@@ -256,7 +256,7 @@ public partial class GameManager
         }
     }
 
-    private void ObtainVideoPlayer()
+    public void ObtainVideoPlayer()
     {
         if (FindHudElement<HudVideoPlayer>("HudVideoPlayer") is { } player)
             mHudVideoPlayer = player;

@@ -39,4 +39,8 @@ public partial class GraphicsManager : ComponentManager
     public int GetResolutionWidth() => Screen.Width;
 
     public int GetResolutionHeight() => Screen.Height;
+
+    public void SetHasChangedResolution(bool b) { }
+
+    public EQuality StringToQuality(string q) => Enum.Parse<EQuality>(q);
 }

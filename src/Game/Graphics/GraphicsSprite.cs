@@ -25,6 +25,8 @@ public partial class GraphicsSprite : GraphicsComponent
 
     public void SetSize(float aX, float aY) => mSize = new Vector2(aX, aY);
 
+    public void SetSize(Vector2 aSize) => mSize = aSize;
+
     public Vector2 GetSize() => mSize;
 
     public void SetOffset(Vector3 aOffset) => defaultOffset = aOffset;
@@ -76,4 +78,12 @@ public partial class GraphicsSprite : GraphicsComponent
     public void SetAllowInvertedXOnUpDownForTurns() { }
 
     public void SetTurnDownAnimationHasMiddleFrame() { }
+
+    public string defaultAnimation = "";
+
+    public float GetWidth() => mSize.X;
+
+    public float GetHeight() => mSize.Y;
+
+    public Vector3 GetOffset() => Vector3.Zero;
 }

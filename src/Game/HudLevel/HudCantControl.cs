@@ -4,4 +4,14 @@ namespace NightShift.Game;
 public partial class HudCantControl : HudElement
 {
     public void IgnoreCantControlNextDuringASecond() { }
+
+    public void Show(bool aIgnoreCursor) { }
+
+    public void DoNotShowDueToTempDisable() { }
+
+    public void EndDoNotShowDueToTempDisable() { }
+
+    public void SetTimeToZero() { }
+
+    public void ForceBlockSkip() { }
 }

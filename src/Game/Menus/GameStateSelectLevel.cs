@@ -1,6 +1,6 @@
 namespace NightShift.Game;
 
 /// <summary>The screen on which a level is chosen.</summary>
-public partial class GameStateSelectLevel
+public partial class GameStateSelectLevel : GameStateClass
 {
 }

@@ -13,4 +13,6 @@ public partial class LogicCursor : LogicComponent
 
     /// <summary>It pushes the map.</summary>
     public bool IsOnBorders() => false;
+
+    public HudElement? UpdateMouseOver() => null;
 }

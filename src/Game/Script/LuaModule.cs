@@ -63,4 +63,6 @@ public partial class LuaModule
     public void ReadCode(TextFile codeToRead, bool ignoreCutsceneLevelLimitation) { }
 
     public Dictionary<string, object> mLuaCodes = [];
+
+    public bool mSkipButtonHiddenEvenIfTouched;
 }

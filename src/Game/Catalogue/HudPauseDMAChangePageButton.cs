@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>The tab of a page of the catalogue.</summary>
+public partial class HudPauseDMAChangePageButton : HudSpriteButton
+{
+    public int Page;
+
+    public override bool IsDMATab() => true;
+}

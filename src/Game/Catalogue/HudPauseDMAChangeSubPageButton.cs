@@ -1,0 +1,9 @@
+namespace NightShift.Game;
+
+/// <summary>The tab of a page within the extras of the catalogue.</summary>
+public partial class HudPauseDMAChangeSubPageButton : HudSpriteButton
+{
+    public int Page;
+
+    public override bool IsDMATab() => true;
+}

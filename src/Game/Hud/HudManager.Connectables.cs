@@ -1,0 +1,275 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// With a controller in the hands one button of a device on the screen is the current one: the confirm button presses
+// it, left and right choose another. With a touch screen alone there is none.
+public sealed partial class HudManager
+{
+    private const float ConnectableSize = 200;
+    private const float HeightAboveCharacter = 80;
+
+    // Those that left and right move through, from left to right.
+    private readonly List<HudElement> validCurrentConnectables = [];
+
+    private LogicFire? mFire;
+    private HudVavoveOutOfScreen? mVavoveOutOfScreen;
+    private LogicConnectable? mDefaultConnectable;
+    private HudElement? mCurrentConnectable;
+    /// <summary>Took the press of the confirm button that is held now.</summary>
+    public HudElement? mConnectableOnPressDown;
+
+    private HudSwitchCurrentConnectable? mSwitchConnectableIcon;
+
+    /// <summary>The player has chosen by hand: neither walking nor the camera changes the choice.</summary>
+    private bool mIgnoreMoveVavoveForResetConnectable;
+
+    private bool mAvoidIgnoreTerminalWhenControllingFire;
+
+    /// <summary>A pulsar was let go: another button is chosen as soon as something moves.</summary>
+    private bool mHasToResetCurrentConnectable;
+
+    private bool mIgnoreResetConnectable;
+    private bool mConnectablesDisabled;
+
+    private LogicVavove? Vavove => mGameManager.mVavove;
+
+    public bool IsValidModeForCurrentConnectable() =>
+        GameManager.IsTVMode ? !IsPointerMode : mGameManager.GetInputDeviceMode() == InputDeviceMode.Handheld;
+
+    public float GetValidConnectableSize() => mCameraManager.mZoom * ConnectableSize;
+
+    /// <summary>A button of a device that can be pressed now and is on the screen.</summary>
+    public bool IsValidCurrentConnectable(HudElement? aHudElement, float aSize) =>
+        aHudElement != null && aHudElement.IsConnectable() && aHudElement.isTouchable && !aHudElement.IsTempDisabled() &&
+        IsWorldAreaInScreenQuad(aHudElement.Transform.Position, new Vector2(0.9f * aSize), false, Vector2.One);
+
+    public void SetCurrentConnectable(HudElement? aCurrentConnectable)
+    {
+        mHasToResetCurrentConnectable = false;
+        if (mCurrentConnectable == null && aCurrentConnectable == null)
+            return;
+        mCurrentConnectable = aCurrentConnectable;
+        if (mSwitchConnectableIcon == null)
+            return;
+        if (aCurrentConnectable == null)
+            mSwitchConnectableIcon.Hide();
+        else
+            mSwitchConnectableIcon.SetConnectableToFollow(aCurrentConnectable);
+    }
+
+    public void ResetCurrentConnectable()
+    {
+        if (mGameManager.mIsMenuLevel || !IsValidModeForCurrentConnectable())
+            return;
+        if (Vavove != null && Vavove.IsDoingPuzzle())
+            SetCurrentConnectable(null);
+        else
+            ChooseConnectable();
+    }
+
+    /// <summary>The terminal at which the intern stands, the level's default device, or what is nearest to whom the player steers.</summary>
+    private void ChooseConnectable()
+    {
+        var size = GetValidConnectableSize();
+        var terminal = Vavove != null && Vavove.IsOnTerminal() ? Vavove.GetCurrentTerminalHud() : null;
+        var hasTerminal = IsValidCurrentConnectable(terminal, size);
+        var preferred = mDefaultConnectable == null ? null : mDefaultConnectable.GetHudElement();
+        if (!hasTerminal && IsValidCurrentConnectable(preferred, size))
+        {
+            SetCurrentConnectable(preferred);
+            return;
+        }
+        var isFire = ControllingFire();
+        if (hasTerminal && (!isFire || mAvoidIgnoreTerminalWhenControllingFire))
+        {
+            SetCurrentConnectable(terminal);
+            return;
+        }
+        var keepsNearButton = GameManager.IsDLC && (isFire || mIgnoreResetConnectable) && mCurrentConnectable != null &&
+            mCameraManager.IsInsideCameraZone(mCurrentConnectable.Transform.Position.ToVector2(), 100, 100);
+        LogicInGame? character = isFire ? mFire : Vavove;
+        if (keepsNearButton || character == null)
+            return;
+        SetCurrentConnectable(FindNearestConnectable(character.GetPosition().ToVector2() + new Vector2(0, HeightAboveCharacter), size));
+    }
+
+    private HudElement? FindNearestConnectable(Vector2 point, float size)
+    {
+        HudElement? nearest = null;
+        var least = float.MaxValue;
+        for (var i = 0; i < activatedHudElementsOrderedList.Count; i++)
+        {
+            var element = activatedHudElementsOrderedList[i];
+            if (!IsValidCurrentConnectable(element, size))
+                continue;
+            var distance = Vector2.Distance(element.Transform.Position.ToVector2(), point);
+            if (distance >= least)
+                continue;
+            least = distance;
+            nearest = element;
+        }
+        return nearest;
+    }
+
+    /// <summary>True when another button has been chosen.</summary>
+    public bool MoveCurrentConnectable(OrientationBasic aOriention)
+    {
+        var size = GetValidConnectableSize();
+        if (aOriention is OrientationBasic.Up or OrientationBasic.Down || !IsValidModeForCurrentConnectable() ||
+            (Vavove != null && Vavove.IsDoingPuzzle()) || !IsValidCurrentConnectable(mCurrentConnectable, size))
+            return false;
+        ListConnectables(size);
+        var count = validCurrentConnectables.Count;
+        if (count == 0)
+            return false;
+        var index = Math.Max(0, validCurrentConnectables.LastIndexOf(mCurrentConnectable!));
+        var next = validCurrentConnectables[(index + (aOriention == OrientationBasic.Left ? count - 1 : 1)) % count];
+        mIgnoreMoveVavoveForResetConnectable = true;
+        var isOther = next != mCurrentConnectable;
+        if (isOther)
+            AudioManager.GetInstance().PlayFx("FxMoveCurrentConnectable");
+        SetCurrentConnectable(next);
+        return isOther;
+    }
+
+    /// <summary>Buttons keep their places; new ones come in from left to right, the lower one first.</summary>
+    private void ListConnectables(float size)
+    {
+        validCurrentConnectables.RemoveAll(element => !IsValidCurrentConnectable(element, size));
+        foreach (var element in activatedHudElementsOrderedList)
+        {
+            if (!IsValidCurrentConnectable(element, size) || validCurrentConnectables.Contains(element))
+                continue;
+            var place = validCurrentConnectables.FindIndex(other => KeyOf(other) >= KeyOf(element));
+            validCurrentConnectables.Insert(place < 0 ? validCurrentConnectables.Count : place, element);
+        }
+
+        static double KeyOf(HudElement element) => element.Transform.Position.X + element.Transform.Position.Y * 0.00001;
+    }
+
+    public void SetNextCurrentConnectable() => MoveCurrentConnectable(OrientationBasic.Right);
+
+    public void SetPreviousCurrentConnectable() => MoveCurrentConnectable(OrientationBasic.Left);
+
+    public bool IsCurrentConnectable(LogicConnectable aConnectable) =>
+        mCurrentConnectable != null && aConnectable.GetHudElement() == mCurrentConnectable;
+
+    public void PressCurrentConnectableDown()
+    {
+        mIgnoreMoveVavoveForResetConnectable = false;
+        if (mCurrentConnectable is { } button && TryAim(button))
+        {
+            mConnectableOnPressDown = button;
+            LockTouchId(ETouchId.AButton, button);
+            Click(button, EClickPhase.DOWN);
+            if (button.IsActivateDeactivate())
+            {
+                button.UpdateComponent();
+                button.LateUpdateComponent();
+                Click(button, EClickPhase.UP);
+                button.Release(ETouchId.AButton);
+            }
+        }
+        if (Vavove != null && Vavove.IsOnTerminal() && Vavove.mLastPathfindIsJoystick)
+            Vavove.StopPathfind();
+    }
+
+    public void PressCurrentConnectableStay()
+    {
+        mIgnoreMoveVavoveForResetConnectable = false;
+        if (mCurrentConnectable is { } button && button == mConnectableOnPressDown && TryAim(button) && !button.IsActivateDeactivate())
+            Click(button, EClickPhase.STAY);
+    }
+
+    public void PressCurrentConnectableUp()
+    {
+        mIgnoreMoveVavoveForResetConnectable = false;
+        mConnectableOnPressDown = null;
+        if (mCurrentConnectable is not { IsDestroyed: false } button)
+            return;
+        if (TryAim(button) && !button.IsActivateDeactivate())
+        {
+            Click(button, EClickPhase.UP);
+            if (button.IsPulsar())
+            {
+                mHasToResetCurrentConnectable = true;
+                return;
+            }
+        }
+        ResetCurrentConnectable();
+    }
+
+    /// <summary>The button lives in the level: the click has to fall there.</summary>
+    private bool TryAim(HudElement button)
+    {
+        if (button.IsDestroyed || !button.CanClick(ETouchId.AButton))
+            return false;
+        mCurrentWorldClickPosition = button.Transform.Position.ToVector2();
+        return true;
+    }
+
+    private static void Click(HudElement button, EClickPhase phase) =>
+        button.DoClick(ETouchId.AButton, phase, button.Transform.Position.ToVector2());
+
+    public void SetConnectableOnPressDown(HudElement? aHudConnectable) => mConnectableOnPressDown = aHudConnectable;
+
+    public void SetDefaultConnectable(LogicConnectable? aElement)
+    {
+        mDefaultConnectable = aElement;
+        if (!mIgnoreMoveVavoveForResetConnectable && !mGameManager.IsResetLevelCutsceneFrames())
+            ResetCurrentConnectable();
+    }
+
+    public void StartIgnoreResetConnectable() => mIgnoreResetConnectable = true;
+
+    public void EndIgnoreResetConnectable() => mIgnoreResetConnectable = false;
+
+    public void DisableConnectables()
+    {
+        mConnectablesDisabled = true;
+        SetCurrentConnectable(null);
+    }
+
+    public void EndDisableConnectables()
+    {
+        mConnectablesDisabled = false;
+        ResetCurrentConnectable();
+    }
+
+    public void CancelIgnoreMoveVavoveForResetConnectable() => mIgnoreMoveVavoveForResetConnectable = false;
+
+    public bool GetIgnoreMoveVavoveForResetConnectable() => mIgnoreMoveVavoveForResetConnectable;
+
+    public void SetAvoidIgnoreTerminalWhenControllingFire(bool value) => mAvoidIgnoreTerminalWhenControllingFire = value;
+
+    public bool GetAvoidIgnoreTerminalWhenControllingFire() => mAvoidIgnoreTerminalWhenControllingFire;
+
+    /// <summary>The player steers the fire instead of the intern.</summary>
+    public bool ControllingFire() =>
+        mFire != null && GetHudElement("HudVavoveController") is { } walk && walk.IsTempDisabled() &&
+        mVavoveOutOfScreen != null && mVavoveOutOfScreen.mForceHidden;
+
+    private void UpdateCurrentConnectable()
+    {
+        var hasMoved = Vavove != null && Vavove.HasMoved();
+        if (mHasToResetCurrentConnectable && (hasMoved || mGameManager.mIsMovingCamera || (Vavove != null && Vavove.IsInsideVoid())))
+        {
+            ResetCurrentConnectable();
+            mHasToResetCurrentConnectable = false;
+        }
+        if (mGameManager.mIsMenuLevel || mConnectablesDisabled || !mGameManager.mCanControlMainPlayer || !IsValidModeForCurrentConnectable())
+        {
+            SetCurrentConnectable(null);
+            return;
+        }
+        var isFree = mCurrentConnectable == null || mCurrentConnectable.IsActivateDeactivate() || !mCurrentConnectable.HasATouch();
+        var isAnythingNew = !mIgnoreMoveVavoveForResetConnectable &&
+            ((isFree && hasMoved) || GetHudCenter() != mLastCameraPosition || (ControllingFire() && mFire!.HasMoved()));
+        if (!isAnythingNew && IsValidCurrentConnectable(mCurrentConnectable, GetValidConnectableSize()))
+            return;
+        mIgnoreMoveVavoveForResetConnectable = false;
+        ResetCurrentConnectable();
+    }
+}

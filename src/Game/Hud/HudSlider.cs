@@ -1,0 +1,184 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>A value from 0 to 1 to be dragged. Below it stand "Handle" and "Hover".</summary>
+public class HudSlider : HudSprite
+{
+    private const int Normal = 0;
+    private const int Over = 2;
+
+    /// <summary>Length of the track.</summary>
+    public float mBaseWidth = 420;
+
+    public float mHandleWidth = 69;
+
+    /// <summary>Room between the handle and the end of the track.</summary>
+    public float mSeparation = 10;
+
+    public float value = 0.5f;
+
+    private HudSprite? handleHudSprite;
+    private GraphicsSprite? mHoverSprite;
+    private float mLerpMin;
+    private float mLerpMax;
+
+    /// <summary>From 1 at the last change down to 0.</summary>
+    private float mTimeSinceClick;
+
+    private bool mHadLockedTouch;
+
+    public override void Initialize()
+    {
+        mHoverSprite = Owner.FindChild("Hover") is { } hover ? SpriteOf(hover) : null;
+        base.Initialize();
+        handleHudSprite = Owner.FindChild("Handle")?.GetComponent<HudSprite>();
+        if (handleHudSprite != null && !handleHudSprite.IsInitialized())
+            handleHudSprite.Initialize();
+        var reach = mBaseWidth / 2 - mHandleWidth / 2 - mSeparation;
+        mLerpMin = positionOffset.X - reach;
+        mLerpMax = positionOffset.X + reach;
+        PositionHandle();
+        SetHoverSize();
+    }
+
+    protected override void InitializeValidStates()
+    {
+        base.InitializeValidStates();
+        validStates.Add(new StatePair(0, Over));
+    }
+
+    public float GetValue() => value;
+
+    public void SetValue(float newValue)
+    {
+        value = Math.Clamp(newValue, 0, 1);
+        PositionHandle();
+    }
+
+    /// <summary>The value at a place of the track.</summary>
+    public float GetPosPercentage(float x) => Math.Clamp((x - mLerpMin) / (mLerpMax - mLerpMin), 0, 1);
+
+    /// <summary>Held, or changed a moment ago.</summary>
+    public bool IsUsingSlider() => HasLockedTouch() || mTimeSinceClick > 0;
+
+    public void SetTimeSinceClick() => mTimeSinceClick = 1;
+
+    public override bool CanAClickStay() => true;
+
+    public override bool DoClick(ETouchId touchId, EClickPhase phase, Vector2 position)
+    {
+        SetTimeSinceClick();
+        if (touchId != ETouchId.AButton)
+            return base.DoClick(touchId, phase, position);
+        if (phase != EClickPhase.STAY)
+            mHudManager.UnlockTouchId(ETouchId.AButton);
+        else if (CanClick(touchId))
+            mHudManager.LockTouchId(ETouchId.AButton, this);
+        return true;
+    }
+
+    public override bool ForceDoClick(ETouchId clickId, EClickPhase phase, Vector2 position)
+    {
+        SetTimeSinceClick();
+        return false;
+    }
+
+    public override void AfterActivateHudElement()
+    {
+        base.AfterActivateHudElement();
+        mHadLockedTouch = false;
+        mTimeSinceClick = 0;
+    }
+
+    public override void OnDeactivateHudElement()
+    {
+        base.OnDeactivateHudElement();
+        mTimeSinceClick = 0;
+    }
+
+    private void PositionHandle()
+    {
+        if (handleHudSprite == null)
+            return;
+        handleHudSprite.positionOffset = new Vector2(float.Lerp(mLerpMin, mLerpMax, value), positionOffset.Y);
+        handleHudSprite.UpdatePositionAndScale();
+    }
+
+    private void SetHoverSize() => mHoverSprite?.SetSize(new Vector2(470, 50) * mCameraManager.mZoom);
+
+    public override void SetScale()
+    {
+        base.SetScale();
+        handleHudSprite?.ForceSetScale();
+        SetHoverSize();
+    }
+
+    public override void SetPosition()
+    {
+        base.SetPosition();
+        handleHudSprite?.ForceSetPosition();
+    }
+
+    public override void UpdateResolution()
+    {
+        base.UpdateResolution();
+        SetHoverSize();
+    }
+
+    public override void OnFocus() => SetNewState(new StatePair(0, Over));
+
+    public override void OnUnFocus() => SetNewState(new StatePair(0, Normal));
+
+    private bool IsUnderPointer => GameManager.IsTVMode && IsOverHudElement();
+
+    /// <summary>A finger that slips off the track still drags the handle.</summary>
+    private bool IsHeld => mHasTouch || HasLockedNonATouch();
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        if (mHadLockedTouch != HasLockedTouch())
+        {
+            mHadLockedTouch = HasLockedTouch();
+            mGameManager.SetIsMovementAllowedEvenWhenClickingCursor(mHadLockedTouch, this);
+        }
+        if (currentState.subState == Normal)
+            return IsHeld || IsUnderPointer ? new StatePair(0, Over) : currentState;
+        if (currentState.subState != Over)
+            return currentState;
+        if (IsHeld && mClicksInfo[0] is { mHasClickInfo: true } click)
+        {
+            SetTimeSinceClick();
+            SetValue(GetPosPercentage((click.mClickPosition.X - mHudManager.GetHudHalfSize().X) / mCameraManager.mZoom));
+        }
+        return IsHeld || mHudManager.IsFocusedHudElement(this) || IsUnderPointer ? currentState : new StatePair(0, Normal);
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        if (newState.mainState != 0)
+            return;
+        mHoverSprite?.SetAnimation("Normal");
+        ShowHandle(true);
+        if (newState.subState == Over)
+            mHudManager.SetFocus(this, false);
+    }
+
+    private void ShowHandle(bool isShown)
+    {
+        if (handleHudSprite?.GetRenderer() is { } renderer)
+            renderer.Enabled = isShown;
+    }
+
+    public override void UpdateComponent()
+    {
+        base.UpdateComponent();
+        if (currentState == new StatePair(0, Over) && mHudManager.IsFocusedHudElement(this))
+        {
+            mHoverSprite?.SetAnimation(IsBlinkOn ? "Over" : "Normal");
+            ShowHandle(IsBlinkOn);
+        }
+        mTimeSinceClick = MathF.Max(0, mTimeSinceClick - 0.33f * Time.Delta);
+    }
+}

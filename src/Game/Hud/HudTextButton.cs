@@ -1,0 +1,78 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>A button that is only a text; its colour tells its state.</summary>
+public class HudTextButton : HudText
+{
+    protected const int Normal = 0;
+    protected const int Over = 2;
+    protected const int Clicked = 3;
+
+    public Color NormalColor = Color.Red;
+    public Color ClickedColor = Color.Green;
+    public Color OverColor = Color.Green;
+
+    protected override void InitializeValidStates()
+    {
+        base.InitializeValidStates();
+        validStates.Add(new StatePair(0, Over));
+        validStates.Add(new StatePair(0, Clicked));
+    }
+
+    public void UpdateTextColor() => ForceUpdateTextColor(currentState);
+
+    public virtual void ForceUpdateTextColor(StatePair state)
+    {
+        if (state.mainState != 0)
+            return;
+        switch (state.subState)
+        {
+            case Normal: SetTextColor(NormalColor); break;
+            case Over: SetTextColor(OverColor); break;
+            case Clicked: SetTextColor(ClickedColor); break;
+        }
+    }
+
+    /// <summary>The focus blinks.</summary>
+    public virtual void UpdateOver()
+    {
+        if (currentState == new StatePair(0, Over) && mHudManager.IsFocusedHudElement(this))
+            SetTextColor(IsBlinkOn ? OverColor : NormalColor);
+    }
+
+    public override void OnFocus() => SetNewState(new StatePair(0, Over));
+
+    public override void OnUnFocus() => SetNewState(new StatePair(0, Normal));
+
+    public void PlayFX() => AudioManager.GetInstance().PlayFx("FxMenuButton");
+
+    public override void UpdateComponent()
+    {
+        base.UpdateComponent();
+        UpdateOver();
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => currentState.subState switch
+    {
+        Normal when mHasTouch => new StatePair(0, Over),
+        Over when !mHasTouch => new StatePair(0, Normal),
+        _ => currentState,
+    };
+
+    protected override void ChangeState(StatePair newState)
+    {
+        if (newState.mainState != 0)
+        {
+            textMesh.Enabled = false;
+            return;
+        }
+        if (newState.subState == Normal)
+            textMesh.Enabled = true;
+        else if (newState.subState == Over)
+            mHudManager.SetFocus(this, false);
+        else if (newState.subState == Clicked)
+            PlayFX();
+        ForceUpdateTextColor(newState);
+    }
+}

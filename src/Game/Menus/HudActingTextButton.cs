@@ -1,0 +1,26 @@
+namespace NightShift.Game;
+
+/// <summary>A text that acts when it is let go.</summary>
+public abstract class HudActingTextButton : HudTextButton
+{
+    /// <summary>Sounds when it is pressed.</summary>
+    protected virtual bool HasSound => false;
+
+    protected abstract void Act();
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        if (currentState.subState != Over)
+            return base.UpdateState(ref rHasToForceNewState);
+        if (mHasTouchUp && mGameManager.IsNotResetingOrLoadingNextLevel())
+            Act();
+        return mHasTouch ? currentState : new StatePair(0, Normal);
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        base.ChangeState(newState);
+        if (HasSound && newState == new StatePair(0, Over))
+            PlayFX();
+    }
+}

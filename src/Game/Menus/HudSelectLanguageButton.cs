@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace NightShift.Game;
+
+/// <summary>Chooses a language. The label on the child "Name" tells it in the language selected now.</summary>
+public class HudSelectLanguageButton : HudSpriteButton
+{
+    public Language mLanguage;
+
+    /// <summary>It stands on the first screen of all; what follows is the main menu.</summary>
+    public bool mLoadMenu;
+
+    private readonly TextModule mTextModule = TextModule.GetInstance();
+    private HudText? mTextName;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        InitData();
+    }
+
+    private void InitData()
+    {
+        mTextName = Owner.FindChild("Name")?.GetComponent<HudText>();
+        if (mTextName == null)
+            return;
+        mTextName.textPack = "Menu";
+        mTextName.textID = mTextName.textToForce = mLanguage.ToString();
+        mTextName.forceText = false;
+    }
+
+    public override void ResetLevel()
+    {
+        base.ResetLevel();
+        SetInitialTextSizeDependingOnLanguage();
+        SetTextPositionDependingOnLanguage();
+    }
+
+    public override void SetNewFont()
+    {
+        base.SetNewFont();
+        SetTextPositionDependingOnLanguage();
+        SetInitialTextSizeDependingOnLanguage();
+    }
+
+    private void SetTextPositionDependingOnLanguage()
+    {
+        if (mTextName is not { } name || name.GetTextMesh() is not { } mesh)
+            return;
+        mesh.Transform.LocalPosition = new Vector3(0, mTextModule.GetSelectedLanguage() switch
+        {
+            Language.Russian => -1,
+            Language.Japanese => 1,
+            Language.SimplifiedChinese => -7,
+            _ => -6,
+        }, 0);
+    }
+
+    private void SetInitialTextSizeDependingOnLanguage()
+    {
+        if (mTextName is not { } name || name.GetTextMesh() is null)
+            return;
+        var isChinese = mLanguage == Language.SimplifiedChinese;
+        var size = mTextModule.GetSelectedLanguage() switch
+        {
+            Language.Deutsch or Language.Russian => isChinese ? 1.1f : 1.7f,
+            Language.Japanese or Language.Korean => 1.6f,
+            Language.SimplifiedChinese => 1.5f,
+            _ => isChinese ? 1.3f : 1.7f,
+        };
+        name.initialCharacterSize = mLoadMenu ? size : size + 0.1f;
+        name.UpdateCharacterSize();
+    }
+
+    public override void DoButtonAction()
+    {
+        mTextModule.SetSelectedLanguage(mLanguage);
+        DataSaveManager.GetInstance().SetLanguage(mLanguage);
+        if (mLoadMenu)
+            EndInit();
+        else
+            mGameManager.UnstackGameState();
+    }
+
+    private void EndInit()
+    {
+        mHudManager.DeactivateAllHudElements();
+        mHudManager.ActivateHudElement("HudLoadingSign");
+        mGameManager.LoadLevel("Menu", LevelMode.REGULAR, 0);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace NightShift.Game.Tests;
+
+public class DamagedSaveTests
+{
+    private const int Slot = 2;
+
+    public static TheoryData<string> Damages => ["cut", "empty", "zeros", "noise", "foreign", "other save", "wrong date", "locked"];
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void A_damaged_copy_costs_nothing(string damage)
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 11);
+        SaveFolder.Save(Slot, 22);
+        foreach (var copy in new[] { "Profile2.save", "Profile2_Backup.save", "Global.save", "Global_Backup.save" })
+        {
+            var broken = Break(folder, copy, damage, out var hold);
+            var manager = SaveFolder.Start();
+            hold?.Dispose();
+
+            Assert.Equal(22, manager.GetParvusPoints());
+            manager.SaveGame();
+            Assert.True(folder.Holds(broken), $"{copy}: what was damaged is gone");
+            Assert.Equal(22, SaveFolder.PointsOf(SaveFolder.Start(), Slot));
+            Assert.Equal(11, SaveFolder.PointsOf(SaveFolder.Start(), 1));
+            SaveFolder.Save(Slot, 22);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void With_both_copies_damaged_they_are_kept_and_the_others_go_on(string damage)
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(Slot, 22);
+        SaveFolder.Save(1, 11);
+        var broken = Break(folder, "Profile2.save", damage, out var hold);
+        var brokenBackup = Break(folder, "Profile2_Backup.save", damage, out var holdBackup);
+        var manager = SaveFolder.Start();
+        hold?.Dispose();
+        holdBackup?.Dispose();
+
+        Assert.Equal(11, manager.GetParvusPoints());
+        Assert.Equal(0, SaveFolder.PointsOf(manager, Slot));
+        manager.SaveGame();
+        Assert.True(folder.Holds(broken) && folder.Holds(brokenBackup));
+        Assert.Equal(11, SaveFolder.PointsOf(SaveFolder.Start(), 1));
+    }
+
+    [Fact]
+    public void Without_settings_the_profiles_are_still_there()
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 11);
+        Break(folder, "Global.save", "cut", out _);
+        Break(folder, "Global_Backup.save", "noise", out _);
+        var manager = SaveFolder.Start();
+        Assert.Equal(11, manager.GetParvusPoints());
+        manager.SaveGame();
+        Assert.Equal(11, SaveFolder.Start().GetParvusPoints());
+    }
+
+    [Fact]
+    public void A_full_disk_does_not_stop_the_game()
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 11);
+        var manager = SaveFolder.Start();
+        // A folder in the place of the unfinished file: it cannot be written.
+        Directory.CreateDirectory(folder.PathOf("Profile1.save.new"));
+        manager.SetParvusPoints(12);
+        Assert.Equal(11, SaveFolder.Start().GetParvusPoints());
+    }
+
+    private static byte[] Break(SaveFolder folder, string name, string damage, out IDisposable? hold)
+    {
+        var path = folder.PathOf(name);
+        var sound = File.ReadAllBytes(path);
+        hold = null;
+        var broken = damage switch
+        {
+            "cut" => sound[..(sound.Length / 2)],
+            "empty" => [],
+            "zeros" => new byte[sound.Length],
+            "noise" => [.. sound.Reverse()],
+            "foreign" => Encoding.UTF8.GetBytes("<html><body>Please log in</body></html>"),
+            "other save" => Encoding.UTF8.GetBytes("<save><Score>3</Score></save>"),
+            "wrong date" => Encoding.UTF8.GetBytes(
+                "<save><MaxChapter>7</MaxChapter><StartDate>yesterday</StartDate><Fullscreen>perhaps</Fullscreen></save>"),
+            _ => sound,
+        };
+        File.WriteAllBytes(path, broken);
+        if (damage == "locked")
+            hold = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        return broken;
+    }
+}
