@@ -54,13 +54,13 @@ public partial class GameManager
 
         void Add(Tile? tile)
         {
-            if (tile is null)
+            if (tile is not null)
             {
-                Log.Warning($" ERROR OBJECT OUTSIDE TILEMAP {aObject.Name}");
-                return;
+                occupied.Add(tile);
+                Occupy(tile);
             }
-            occupied.Add(tile);
-            Occupy(tile);
+            else if (TilemapModule.GetInstance().GetTileMapGame() is not null)
+                Log.Warning($" ERROR OBJECT OUTSIDE TILEMAP {aObject.Name}");
         }
     }
 

@@ -50,6 +50,30 @@ public class LevelChangeTests
         Assert.All(counts, count => Assert.Equal(counts[0], count));
     }
 
+    [Theory]
+    [InlineData("NivellSalaNucli", "RealEnd")]
+    [InlineData("NivellFinal2", "NormalEnd")]
+    public void The_end_depends_on_where_the_player_comes_from(string start, string end)
+    {
+        using var game = new TestGame();
+        var levels = new[] { "NivellSalaNucli", "NivellFinal2", "NivellFinal5", "Menu" };
+        game.Add("XML/levelinfo.xml", $"<levels>{string.Concat(levels.Select((name, i) =>
+            $"<Level><levelname>{name}</levelname><chapter>5</chapter><levelnumber>{i}</levelnumber><nextlevel>NivellFinal5</nextlevel></Level>"))}</levels>");
+        Array.ForEach(levels, name => game.AddLevel(name));
+        TestGame.Play(start);
+        GameDataLoaderModule.GetInstance().LoadLevelInfo("XML/levelinfo");
+
+        while (Scenes.ActiveName != "Menu")
+        {
+            TestGame.Manager.LoadNextLevel();
+            TestGame.RunSeconds(3);
+            TestGame.RunUntil(static () => ManagerController.LevelIsLoaded && TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+        }
+
+        Assert.True(TestGame.Manager.GameEventHappened(end));
+        Assert.False(TestGame.Manager.GameEventHappened(end == "RealEnd" ? "NormalEnd" : "RealEnd"));
+    }
+
     [Fact]
     public void The_level_table_forgives_what_it_can()
     {
