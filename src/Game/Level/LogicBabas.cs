@@ -9,6 +9,8 @@ namespace NightShift.Game;
 /// </summary>
 public partial class LogicBabas : LogicInGame
 {
+    private const string TemplatePath = "GameElements/Babas";
+
     /// <summary>Most a blob is set off from the middle of its object.</summary>
     private const float FloorScatter = 3;
 
@@ -81,31 +83,44 @@ public partial class LogicBabas : LogicInGame
         mIsShortDieBaba = false;
     }
 
-    private static LogicBabas Take(Vector2 aPosition)
+    /// <summary>None only where the game's content lacks the template.</summary>
+    private static LogicBabas? Take(Vector2 aPosition)
     {
-        var babas = sBabasPool!.GetObjectFromPool().GetComponent<LogicBabas>()!;
+        var manager = GameManager.GetInstance();
+        // Scripts can bring a creature into a level that was loaded without any.
+        if (sBabasPool is null && Resources.LoadTemplate(TemplatePath) is { } template)
+            sBabasPool = new ObjectPool(manager, template, manager.Owner);
+        if (sBabasPool?.GetObjectFromPool().GetComponent<LogicBabas>() is not { } babas)
+        {
+            Log.Error($"[ LOGIC BABAS ] : there is no template '{TemplatePath}'");
+            return null;
+        }
         babas.SetInitialPosition(aPosition);
-        GameManager.GetInstance().ResetGameObject(babas);
+        manager.ResetGameObject(babas);
         return babas;
     }
 
-    public static LogicBabas CreateNewBaba(Vector3 aPosition) => Take(aPosition.ToVector2());
+    public static LogicBabas? CreateNewBaba(Vector3 aPosition) => Take(aPosition.ToVector2());
 
-    public static LogicBabas CreateNewBabaOnFloorPosition(LogicInGame aPosition)
+    public static LogicBabas? CreateNewBabaOnFloorPosition(LogicInGame aPosition)
     {
         var scatter = new Vector2(Dice.Value, Dice.Value) * FloorScatter;
         return Take(aPosition.GetFloorPhysicsWorldPosition().ToVector2() + scatter);
     }
 
-    public static LogicBabas CreateDieBaba(LogicInGame? aKiller, LogicInGame aLogicToKill) =>
+    public static LogicBabas? CreateDieBaba(LogicInGame? aKiller, LogicInGame aLogicToKill) =>
         CreateDieBaba(aKiller, aLogicToKill, Vector3.Zero, 0, 1, 0);
 
     /// <summary>Covers a victim and pushes it that way.</summary>
-    public static LogicBabas CreateDieBaba(
+    public static LogicBabas? CreateDieBaba(
         LogicInGame? aKiller, LogicInGame aPosition, Vector3 aForcedDisplacementDirection, float aForcedDisplacementSpeed,
         float aSizeFactor, float aDelay)
     {
-        var babas = CreateNewBabaOnFloorPosition(aPosition);
+        if (CreateNewBabaOnFloorPosition(aPosition) is not { } babas)
+        {
+            aPosition.KillMe();
+            return null;
+        }
         babas.SetDieBabas(aPosition, aKiller, sBabasExplosionSizeFactor * aSizeFactor, aDelay);
         aPosition.SetForcedDisplacement(aForcedDisplacementDirection.ToVector2(), aForcedDisplacementSpeed);
         babas.PlayFxDieBaba();
@@ -114,11 +129,11 @@ public partial class LogicBabas : LogicInGame
         return babas;
     }
 
-    public static LogicBabas CreateShootBaba(
+    public static LogicBabas? CreateShootBaba(
         LogicInGame aPosition, float aSizeFactor, float aDelay, Orientation8 aDirection, bool aShotHasBabas)
     {
         var babas = CreateNewBaba(aPosition.GetPosition());
-        babas.SetShootBabas(aSizeFactor, aDelay, aDirection, aShotHasBabas);
+        babas?.SetShootBabas(aSizeFactor, aDelay, aDirection, aShotHasBabas);
         return babas;
     }
 
