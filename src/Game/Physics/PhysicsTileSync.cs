@@ -68,7 +68,7 @@ public class PhysicsTileSync : Component
     public void UpdatePhysicsSync()
     {
         mCurrentTile = GetTile();
-        if (mCurrentTile is null && !mIgnoreKillOnNullTile && mLogic != null)
+        if (mCurrentTile is null && !mIgnoreKillOnNullTile && mLogic != null && mLogic!.IsEnabled())
             mLogic!.KillMe();
     }
 

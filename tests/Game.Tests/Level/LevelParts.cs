@@ -5,7 +5,7 @@ internal static class LevelParts
 {
     internal static string Character(string name, string tile, string logic) => $"""
         <object name="{name}" tile="{tile}">{logic}
-          <object name="GraphicsParent"/>
+          <object name="GraphicsParent"><GraphicsTileSync/><object name="GraphicsScaler"/></object>
           <object name="PhysicsParent" layer="Character">
             <Body/><SphereCollider Radius="50"/><PhysicsMovableGuided/><PhysicsTileSync/>
             <Engine3dPhysicsCollisionDetectorWrapper/>

@@ -10,7 +10,8 @@ public class LogicInGameTests : IDisposable
 
     public void Dispose() => mGame.Dispose();
 
-    private static T Find<T>(string name) where T : class => World.Find(name)!.GetComponent<T>()!;
+    private static T Find<T>(string name, bool isGone = false) where T : Component =>
+        World.FindAll<T>(includeInactive: isGone).Find(c => c.Name == name)!;
 
     private static Tile TileAt(int x, int y) => TilemapModule.GetInstance().GetTile(new TilePos(x, y))!;
 
@@ -143,6 +144,22 @@ public class LogicInGameTests : IDisposable
         visitor.ReiniciarSaveNewPosition(TileAt(5, 1).GetTileCenterWorldPosition().ToVector3());
         TestGame.Manager.ResetGameObject(visitor);
         Assert.Equal("5 1", visitor.GetCurrentTile()!.Print());
+    }
+
+    [Fact]
+    public void An_object_off_the_grid_is_out_of_play_and_the_level_goes_on()
+    {
+        mGame.AddLevel("Level", """
+            <tilemap>
+            ###
+            #.#
+            ###
+            </tilemap>
+            """ + LevelParts.Character("Lost", "1,1", "<Visitor/>").Replace("tile=\"1,1\"", "at=\"-500,9000\""));
+        TestGame.Play("Level");
+        Assert.True(Find<Visitor>("Lost", true).IsDead());
+        TestGame.Manager.ResetGameObject(Find<Visitor>("Lost", true));
+        TestGame.Run(3);
     }
 
     [Fact]

@@ -31,8 +31,8 @@ public partial class LogicTrigger : LogicInGame
     {
         base.Initialize();
         mTrigger = mPhysicsComponent;
-        if (mTrigger is not null)
-            mTrigger.Owner.Layer = triggerLayer;
+        mTrigger?.SetOriginalLayer(triggerLayer);
+        mTrigger?.RestoreToOriginalLayer();
         mNumCollisionSet = [];
     }
 
