@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace NightShift.Content;
 
 /// <summary>Packs sounds with the program ffmpeg, where it is installed.</summary>
@@ -16,6 +14,7 @@ public static class VorbisEncoder
         using var wave = new MemoryStream();
         sound.WriteWave(wave);
         wave.Position = 0;
-        return Ffmpeg.Run(arguments, wave.CopyTo);
+        using var packed = new MemoryStream();
+        return Ffmpeg.Run(arguments, wave.CopyTo, packed) ? packed.ToArray() : null;
     }
 }

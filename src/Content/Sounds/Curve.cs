@@ -14,7 +14,8 @@ public sealed class Curve
 
     public Curve(float value) => points = [(0, value)];
 
-    public float First => points[0].Value;
+    /// <summary>It is one value and does not move.</summary>
+    public bool IsSteady => points.Length == 1;
 
     public static Curve Read(string text)
     {
@@ -45,6 +46,15 @@ public sealed class Curve
     {
         (int before, float part) = Find(at);
         return part == 0 ? points[before].Value : points[before].Value + (points[before + 1].Value - points[before].Value) * part;
+    }
+
+    /// <summary>Slows down towards each point: for things that move.</summary>
+    public float Smooth(float at)
+    {
+        (int before, float part) = Find(at);
+        if (part == 0)
+            return points[before].Value;
+        return points[before].Value + (points[before + 1].Value - points[before].Value) * part * part * (3 - 2 * part);
     }
 
     /// <summary>In equal steps for the ear: for heights and filters.</summary>

@@ -46,6 +46,8 @@ public partial class LuaModule
 
     public void CancelSkipVideo() { }
 
+    public void CancelSkipUntilVideoEnd() { }
+
     public void EndHidePause() { }
 
     public void EndScreenBlack() => GameManager.GetInstance().EndScreenBlack();

@@ -6,8 +6,8 @@ namespace NightShift.Content;
 /// <summary>The program that packs songs and videos.</summary>
 public static class Ffmpeg
 {
-    /// <summary>Writes to it and reads what it answers; none when it is missing or fails.</summary>
-    public static byte[]? Run(IEnumerable<string> arguments, Action<Stream> write)
+    /// <summary>Writes to it and reads what it answers; false when it is missing or fails.</summary>
+    public static bool Run(IEnumerable<string> arguments, Action<Stream> write, Stream? answer)
     {
         var info = new ProcessStartInfo("ffmpeg")
         {
@@ -27,8 +27,7 @@ public static class Ffmpeg
                     Console.Error.WriteLine($"ffmpeg: {line.Data}");
             };
             process.BeginErrorReadLine();
-            using var answer = new MemoryStream();
-            Task reading = Task.Run(() => process.StandardOutput.BaseStream.CopyTo(answer));
+            Task reading = Task.Run(() => process.StandardOutput.BaseStream.CopyTo(answer ?? Stream.Null));
             try
             {
                 write(process.StandardInput.BaseStream);
@@ -40,11 +39,11 @@ public static class Ffmpeg
             }
             reading.Wait();
             process.WaitForExit();
-            return process.ExitCode == 0 && answer.Length > 0 ? answer.ToArray() : null;
+            return process.ExitCode == 0;
         }
         catch (Win32Exception)
         {
-            return null;
+            return false;
         }
     }
 }
