@@ -1,11 +1,11 @@
 namespace NightShift.Game;
 
 /// <summary>What one gamepad steers. This edition lets a pad steer nothing of its own.</summary>
-public class GamePadPlayer(int aGamePadNumber)
+public class GamePadPlayer
 {
     private LogicInGame? mWhoToControl;
 
-    public int Number => aGamePadNumber;
+    public GamePadPlayer(int aGamePadNumber) { }
 
     public void SetWhoToControl(LogicInGame? aWhoToControl) { }
 

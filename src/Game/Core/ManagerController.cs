@@ -1,4 +1,3 @@
-using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -46,10 +45,8 @@ public partial class ManagerController : Component
     public bool IsInitLanguage;
 
     /// <summary>The loading step to run next.</summary>
-    [NonSerialized]
     public int LoadingInstruction;
 
-    [NonSerialized]
     public bool LevelHasInfrared;
 
     private InputManager? mInputManager;
