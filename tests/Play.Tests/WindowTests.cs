@@ -69,8 +69,9 @@ public sealed class WindowTests : IDisposable
         text.Transform.Position = new Vector3(320, 180, 0);
         var bounds = text.Bounds;
         var inked = 0;
+        var picture = mWindow.TakeSnapshot();
         for (var x = (int)bounds.Min.X; x < bounds.Max.X; x += 4)
-            inked += mWindow.ReadPixel(x, 180).R > 0.5f ? 1 : 0;
+            inked += picture[x, 180].R > 0.5f ? 1 : 0;
         Assert.InRange(inked, 3, bounds.Size.X / 4);
         AssertShows(Color.Black, (int)bounds.Max.X + 10, 180);
     }
@@ -136,7 +137,7 @@ public sealed class WindowTests : IDisposable
 
     private void AssertShows(Color expected, int x, int y)
     {
-        var shown = mWindow.ReadPixel(x, y);
+        var shown = mWindow.TakeSnapshot()[x, y];
         Assert.Equal(expected.R, shown.R, 0.02f);
         Assert.Equal(expected.G, shown.G, 0.02f);
         Assert.Equal(expected.B, shown.B, 0.02f);

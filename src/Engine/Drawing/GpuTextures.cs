@@ -11,21 +11,6 @@ internal sealed class GpuTextures : IDisposable
 
     internal GpuTextures() => TextureFiles.Wanted += Prepare;
 
-    /// <summary>Pictures on their way from a file.</summary>
-    internal bool AreComing
-    {
-        get
-        {
-            foreach (var texture in mAll.Values)
-            {
-                texture.Refresh();
-                if (texture.IsComing)
-                    return true;
-            }
-            return false;
-        }
-    }
-
     /// <summary>0 while the picture is still being read: then nothing is drawn with it.</summary>
     internal uint Find(Texture texture)
     {

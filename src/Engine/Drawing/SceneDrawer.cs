@@ -19,19 +19,21 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Calls to the graphics card for the last picture.</summary>
     internal int CallCount { get; private set; }
 
-    /// <summary>Some pictures that were asked for are still on their way from their files.</summary>
-    internal bool IsWaitingForPictures => mTextures.AreComing;
+    /// <summary>Something was left out because its picture is still on its way from the file.</summary>
+    internal bool IsIncomplete { get; private set; }
 
+    /// <summary>Pictures that other things show are painted first.</summary>
     internal void Draw(int width, int height)
     {
         CallCount = 0;
+        IsIncomplete = false;
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.Custom);
         var isFirst = true;
-        foreach (var camera in World.FindAll<Camera>().Where(c => c.Enabled).OrderBy(c => c.Depth))
+        foreach (var camera in World.FindAll<Camera>().Where(c => c.Enabled).OrderBy(c => c.Target is null).ThenBy(c => c.Depth))
         {
             if (camera.Target is { } target)
             {
@@ -92,7 +94,10 @@ internal sealed unsafe class SceneDrawer : IDisposable
         {
             var picture = mTextures.Find(call.Texture);
             if (picture == 0)
+            {
+                IsIncomplete |= call.Texture.File is not null;
                 continue;
+            }
             var wanted = Find(call.Shader);
             if (shader != wanted)
             {

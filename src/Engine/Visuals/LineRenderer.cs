@@ -9,6 +9,13 @@ public sealed class LineRenderer : Renderer
 
     private Vector3[] mPoints = new Vector3[2];
 
+    /// <summary>In world coordinates, wherever the object stands.</summary>
+    public Vector3[] Points
+    {
+        get => mPoints;
+        set => mPoints = value.Length > 1 ? value : new Vector3[2];
+    }
+
     public int PointCount
     {
         get => mPoints.Length;
@@ -25,7 +32,6 @@ public sealed class LineRenderer : Renderer
 
     public Vector3 GetPoint(int index) => mPoints[index];
 
-    /// <summary>In world coordinates, wherever the object stands.</summary>
     public void SetPoint(int index, Vector3 place) => mPoints[index] = place;
 
     protected override Material DefaultMaterial => sMaterial;

@@ -5,7 +5,7 @@ namespace NightShift.Engine;
 /// <summary>Throws out small pictures that fly, turn, grow, fade and vanish.</summary>
 public sealed class ParticleEmitter : Renderer
 {
-    private static readonly Material sMaterial = new(Texture.White) { Name = "particles" };
+    private static readonly Material sMaterial = new(SoftDot()) { Name = "particles" };
 
     private Particle[] mParticles = new Particle[32];
     private int mCount;
@@ -177,6 +177,19 @@ public sealed class ParticleEmitter : Renderer
             Size = Dice.Range(Size.X, Size.Y),
             Spin = float.DegreesToRadians(Dice.Range(-Spin, Spin)),
         };
+    }
+
+    private static Texture SoftDot()
+    {
+        const int side = 32;
+        var pixels = new byte[side * side * 4];
+        for (var i = 0; i < side * side; i++)
+        {
+            var fromMiddle = new Vector2(i % side + 0.5f - side / 2f, i / side + 0.5f - side / 2f).Length() / (side / 2f);
+            pixels.AsSpan(i * 4, 3).Fill(255);
+            pixels[i * 4 + 3] = (byte)(255 * Math.Clamp(1.5f * (1 - fromMiddle), 0, 1));
+        }
+        return new Texture("dot", side, side, pixels) { Repeats = false };
     }
 
     private struct Particle

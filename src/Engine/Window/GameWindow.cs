@@ -74,27 +74,21 @@ public sealed class GameWindow : IDisposable
     /// <summary>Draws the next picture into this PNG file too.</summary>
     public void SaveScreenshot(string path) => mScreenshot = path;
 
-    /// <summary>The colour that shows at a pixel counted from the lower left corner.</summary>
-    public unsafe Color ReadPixel(int x, int y)
+    /// <summary>What shows now, with every picture that belongs to it.</summary>
+    public unsafe Snapshot TakeSnapshot()
     {
         WaitForPictures();
-        mDrawer.Draw(Screen.Width, Screen.Height);
         var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
-        var pixel = pixels + ((Screen.Height - 1 - y) * Screen.Width + x) * 4;
-        var color = new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
+        var copy = new ReadOnlySpan<byte>(pixels, Screen.Width * Screen.Height * 4).ToArray();
         Raylib.MemFree(pixels);
-        return color;
+        return new Snapshot(Screen.Width, Screen.Height, copy);
     }
 
     /// <summary>Draws until every picture that shows has come from its file.</summary>
     public void WaitForPictures()
     {
-        do
-        {
-            mDrawer.Draw(Screen.Width, Screen.Height);
+        for (mDrawer.Draw(Screen.Width, Screen.Height); mDrawer.IsIncomplete; mDrawer.Draw(Screen.Width, Screen.Height))
             Thread.Sleep(1);
-        }
-        while (mDrawer.IsWaitingForPictures);
     }
 
     public void Dispose()
@@ -108,13 +102,15 @@ public sealed class GameWindow : IDisposable
 
     private void Show()
     {
-        if (mScreenshot is not null)
-            WaitForPictures();
-        mDrawer.Draw(Screen.Width, Screen.Height);
         if (mScreenshot is { } path)
         {
+            WaitForPictures();
             WriteScreenshot(path);
             mScreenshot = null;
+        }
+        else
+        {
+            mDrawer.Draw(Screen.Width, Screen.Height);
         }
         Raylib.SwapScreenBuffer();
         PictureCount++;
