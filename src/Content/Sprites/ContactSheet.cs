@@ -15,7 +15,7 @@ public static class ContactSheet
     public static void Write(ContentFolder content, DrawingFonts fonts, string wanted, string output)
     {
         string[] words = wanted.Split(':');
-        string file = new[] { ".anim", ".svg" }.SelectMany(e => content.Find("sprites", e)).FirstOrDefault(f => content.Relative(f).Contains(words[0], StringComparison.OrdinalIgnoreCase))
+        string file = new[] { ".anim", ".svg" }.SelectMany(e => content.Find("sprites", e)).Where(f => content.Relative(f).Contains(words[0], StringComparison.OrdinalIgnoreCase)).MinBy(f => Path.ChangeExtension(f, null).Length)
             ?? throw new ContentError("content/sprites", 0, $"no drawing '{words[0]}'");
         var errors = new List<ContentError>();
         SpriteSource source = SpriteSource.Load(file, fonts, errors.Add);
