@@ -109,6 +109,6 @@ public sealed class ShipPlan
         if (room.Tiles.Any(t => TileAt(t.x, t.y).CanBeWater()))
             return ShipTheme.Wet;
         var isPassage = Math.Min(room.Width, room.Height) <= 2 || Math.Max(room.Width, room.Height) >= 3 * Math.Min(room.Width, room.Height);
-        return isPassage || Dice.Chance(room.Left, room.Bottom, 1, 0.35f) ? ShipTheme.Corridor : ShipTheme.Lab;
+        return isPassage || Dice.Chance(room.Left, room.Bottom, 1, 0.2f) ? ShipTheme.Corridor : ShipTheme.Lab;
     }
 }

@@ -8,8 +8,8 @@ namespace NightShift.Game;
 /// </summary>
 public sealed class WallDressing(ShipPlan plan, SpriteAtlas atlas, TileMapGame map)
 {
-    // A face reaches a little under the top.
-    private const float FaceEnd = WallTops.Face + 0.02f;
+    // A face goes on behind the rounded corners of the top.
+    private const float FaceEnd = WallTops.Face + 0.12f;
 
     private static readonly int[] sFaces = [60, 12, 10, 12, 6];
 
@@ -41,7 +41,12 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas atlas, TileMapGame m
     {
         var look = plan.IsSpace(x, y - 1) ? "Hull" : plan.ThemeAt(x, y - 1).ToString();
         var face = plan.IsTaken(x, y) ? 0 : plan.Dice.Pick(x, y, 60, sFaces); // plain behind things
-        RowAt(y).Add($"Wall{look}{face + 1}", x + 0.5f, y + 0.5f, new TileArea(x, y, x + 1, y + FaceEnd));
+        var area = new TileArea(x, y, x + 1, y + FaceEnd);
+        RowAt(y).Add($"Wall{look}{face + 1}", x + 0.5f, y + 0.5f, area);
+        if (!plan.IsWall(x - 1, y))
+            RowAt(y).Add("WallEnd", x + 0.5f, y + 0.5f, area);
+        if (!plan.IsWall(x + 1, y))
+            RowAt(y).Add("WallEnd", x + 0.5f, y + 0.5f, area, mirrored: true);
     }
 
     // The near side of the ship, below the grid.

@@ -113,10 +113,7 @@ public sealed class WallTops
     private void LaySlice(int x, float bottom, float top, float from, float to)
     {
         var middle = (bottom + top) / 2;
-        var row = (int)middle;
-        if (!mPlan.IsWall(x, row))
-            row--; // the part that reaches over the floor behind
-        var mesh = mMeshOfRow(row);
+        var mesh = mMeshOfRow(RowOf(x, middle));
 
         var edge = middle < from + Band ? "S" : middle > to - Band ? "N" : "";
         var left = SideOf(x, -1, middle, edge);
@@ -151,9 +148,11 @@ public sealed class WallTops
                     mesh.Add($"TopCorner{edge}{side}", start, edge == "N" ? to : from + Band, area);
                     break;
                 case SideKind.InnerNear or SideKind.InnerFar:
-                    // Fills the whole corner, and rounds the floor beyond it.
-                    var end = EndBeside(x + (side == "W" ? -1 : 1), middle, kind == SideKind.InnerFar);
-                    mInnerCorners.Add((mesh, $"TopInner{(kind == SideKind.InnerFar ? "N" : "S")}{side}", rim, end));
+                    // Fills the whole corner, and rounds the floor beyond it. It joins the rim beside it, so the nearer row draws it.
+                    var beside = x + (side == "W" ? -1 : 1);
+                    var end = EndBeside(beside, middle, kind == SideKind.InnerFar);
+                    var nearer = mMeshOfRow(Math.Min(RowOf(x, middle), RowOf(beside, middle)));
+                    mInnerCorners.Add((nearer, $"TopInner{(kind == SideKind.InnerFar ? "N" : "S")}{side}", rim, end));
                     break;
                 default:
                     LayMiddle(start, start + Band);
@@ -161,6 +160,9 @@ public sealed class WallTops
             }
         }
     }
+
+    // The part of a top that reaches over the floor behind belongs to the row in front.
+    private int RowOf(int x, float y) => mPlan.IsWall(x, (int)y) ? (int)y : (int)y - 1;
 
     private enum SideKind
     {
