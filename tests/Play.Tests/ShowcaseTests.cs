@@ -37,6 +37,21 @@ public sealed class ShowcaseTests : IDisposable
     }
 
     [Fact]
+    public void The_film_moves_and_the_radio_plays_to_its_end()
+    {
+        var radio = World.Find("Radio")!.GetComponent<AudioSource>()!;
+        radio.Play();
+        var film = World.Find("Film")!;
+        mPlay.WaitUntil(() => film.GetComponent<VideoPlayer>()!.CurrentTime > 0.2f, "the film runs");
+        var area = film.GetComponent<Renderer>()!.Bounds;
+        var before = Colors(area).ToArray();
+        Assert.Contains(before, c => c.R + c.G + c.B > 0.2f);
+        mPlay.Play(1);
+        Assert.NotEqual(before, Colors(area));
+        mPlay.WaitUntil(() => !radio.IsPlaying, "the radio falls silent");
+    }
+
+    [Fact]
     public void The_crate_slides_up_to_the_wall()
     {
         var crate = World.Find("Crate")!;

@@ -29,7 +29,7 @@ internal sealed unsafe class GpuTexture(Texture source)
     internal void Prepare()
     {
         if (Id == 0 && mReading is null && source.File is { } file)
-            mReading = Task.Run(() => Picture.Read(file, withCopies: source.IsSmooth));
+            mReading = Picture.Read(file, withCopies: source.IsSmooth);
     }
 
     /// <summary>On the window's thread: brings the copy up to date as far as the content is there.</summary>

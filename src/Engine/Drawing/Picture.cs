@@ -3,8 +3,11 @@ using Raylib_cs;
 namespace NightShift.Engine;
 
 /// <summary>A decoded picture, its colours multiplied by their alpha, followed by ever smaller copies for drawing at a distance.</summary>
-internal sealed unsafe class Picture
+internal sealed class Picture
 {
+    // Large pages take room while they are decoded: only a few at a time.
+    private static readonly SemaphoreSlim sDesks = new(4);
+
     private Picture(int width, int height, int levels, byte[] pixels)
     {
         Width = width;
@@ -22,8 +25,21 @@ internal sealed unsafe class Picture
 
     internal byte[] Pixels { get; }
 
-    /// <summary>May run on any thread. None when the file cannot be read.</summary>
-    internal static Picture? Read(string file, bool withCopies)
+    /// <summary>Reads in the background. None when the file cannot be read.</summary>
+    internal static async Task<Picture?> Read(string file, bool withCopies)
+    {
+        await sDesks.WaitAsync().ConfigureAwait(false);
+        try
+        {
+            return await Task.Run(() => Decode(file, withCopies)).ConfigureAwait(false);
+        }
+        finally
+        {
+            sDesks.Release();
+        }
+    }
+
+    private static unsafe Picture? Decode(string file, bool withCopies)
     {
         var image = Raylib.LoadImage(file);
         if (image.Data == null)

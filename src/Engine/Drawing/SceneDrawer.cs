@@ -12,6 +12,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     private readonly GpuTextures mTextures = new();
     private readonly Dictionary<Shader, GpuShader> mShaders = [];
     private readonly GpuBuffers[] mBuffers = [new(), new(), new()];
+    private readonly List<Camera> mCameras = [];
     private readonly CameraView mView = new();
     private readonly DrawList mList = new();
     private int mTurn;
@@ -22,7 +23,6 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Something was left out because its picture is still on its way from the file.</summary>
     internal bool IsIncomplete { get; private set; }
 
-    /// <summary>Pictures that other things show are painted first.</summary>
     internal void Draw(int width, int height)
     {
         CallCount = 0;
@@ -33,7 +33,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.Custom);
         var isFirst = true;
-        foreach (var camera in World.FindAll<Camera>().Where(c => c.Enabled).OrderBy(c => c.Target is null).ThenBy(c => c.Depth))
+        Camera.Collect(mCameras);
+        foreach (var camera in mCameras)
         {
             if (camera.Target is { } target)
             {

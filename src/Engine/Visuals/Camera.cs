@@ -5,16 +5,20 @@ namespace NightShift.Engine;
 /// <summary>Looks along +z without perspective, from where its object stands.</summary>
 public sealed class Camera : Component
 {
+    private static readonly List<Camera> sAll = [];
+
     private float? mAspect;
+
+    public Camera() => sAll.Add(this);
 
     /// <summary>The first active camera that draws to the screen.</summary>
     public static Camera? Main
     {
         get
         {
-            foreach (var camera in World.FindAll<Camera>())
+            foreach (var camera in sAll)
             {
-                if (camera.Enabled && camera.Target is null)
+                if (camera.Owner is not null && camera.IsAlive && camera.Target is null)
                     return camera;
             }
             return null;
@@ -68,6 +72,30 @@ public sealed class Camera : Component
         var local = Transform.ToLocal(place);
         return (new Vector2(local.X, local.Y) / ViewSize + new Vector2(0.5f)) * PixelSize;
     }
+
+    /// <summary>Those that draw, in their order: pictures that other things show are painted first.</summary>
+    internal static void Collect(List<Camera> cameras)
+    {
+        cameras.Clear();
+        foreach (var camera in sAll)
+        {
+            if (camera.Owner is null || !camera.IsAlive)
+                continue;
+            var place = cameras.Count;
+            while (place > 0 && camera.IsBefore(cameras[place - 1]))
+                place--;
+            cameras.Insert(place, camera);
+        }
+    }
+
+    protected internal override void OnAliveChanged()
+    {
+        if (IsDestroyed)
+            sAll.Remove(this);
+    }
+
+    private bool IsBefore(Camera other) =>
+        Target is null == other.Target is null ? Depth < other.Depth : Target is not null;
 
     /// <summary>From world coordinates to -1..1 in x and y, and 0 (near) to 1 (far) in z.</summary>
     internal Matrix4x4 View

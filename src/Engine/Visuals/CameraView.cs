@@ -5,6 +5,8 @@ namespace NightShift.Engine;
 /// <summary>What a camera sees, from far to near.</summary>
 internal sealed class CameraView
 {
+    private static readonly Comparison<Entry> sFarToNear = FarToNear;
+
     private Entry[] mEntries = new Entry[1024];
 
     internal int Count { get; private set; }
@@ -28,7 +30,7 @@ internal sealed class CameraView
             if (!renderer.IsInvisible && renderer.Bounds.Transformed(toView).Overlaps(view))
                 Add(new Entry(renderer, renderer.SortDepth, owner.Transform.World.M41));
         }
-        Sort();
+        mEntries.AsSpan(0, Count).Sort(sFarToNear);
     }
 
     internal void Draw(DrawList list)
@@ -46,19 +48,14 @@ internal sealed class CameraView
         mEntries[Count++] = entry;
     }
 
-    private void Sort() => mEntries.AsSpan(0, Count).Sort(new FarToNear());
+    private static int FarToNear(Entry a, Entry b)
+    {
+        if (a.Depth != b.Depth)
+            return a.Depth > b.Depth ? -1 : 1;
+        if (a.X != b.X)
+            return a.X < b.X ? -1 : 1;
+        return a.Renderer.Id.CompareTo(b.Renderer.Id);
+    }
 
     private readonly record struct Entry(Renderer Renderer, float Depth, float X);
-
-    private readonly struct FarToNear : IComparer<Entry>
-    {
-        public int Compare(Entry a, Entry b)
-        {
-            if (a.Depth != b.Depth)
-                return a.Depth > b.Depth ? -1 : 1;
-            if (a.X != b.X)
-                return a.X < b.X ? -1 : 1;
-            return a.Renderer.Id.CompareTo(b.Renderer.Id);
-        }
-    }
 }
