@@ -1,101 +1,238 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>The camera that looks at the level.</summary>
+/// <summary>
+/// Owns the camera that looks straight at the level's grid. A zoom scale multiplies its first size: larger shows more.
+/// Scripts and characters name zooms by a factor from 0 to 1 between the least and the largest scale.
+/// </summary>
 public partial class CameraManager : BasicManager
 {
+    private const float DistanceToGrid = 100;
+
     private static CameraManager mInstance = null!;
 
-    public bool mLastTransitionWasDueToTargetOutOfScreen;
-    public float mZoom = 1;
-    public float mMinZoomScale = 1;
-    public float mMaxZoomScale = 10;
-    public float mMaxInGameZoomScale = 1.6f;
-    public float mZoomModificationSpeed;
+    public Camera mCamera = null!;
+    public Camera? mInfraredCamera;
+    public RenderTexture? rtt;
+    public TileMapGame? mTileMapGame;
+    public HudMapController? mHudMapController;
+    public bool mInfraredHasBeenEnabledThisLevel;
+
+    private GameConstants mGameConstants = null!;
+    private GameManager mGameManager = null!;
+    private HudManager mHudManager = null!;
+    private AudioManager mAudioManager = null!;
+    private ManagerController mManagerController = null!;
+    private Vector3 mLastCameraPosition;
+    private int mNormalLayerMask;
+    private bool mHasSetMaskForChroma;
+    private bool mBrokenGlassEnabled;
+    private bool mIsFirstFrame = true;
 
     public static CameraManager GetInstance() => mInstance;
 
-    protected override void OnCreated()
+    protected override void OnCreated() => mInstance = this;
+
+    /// <summary>In every scene, before anything else: takes the camera and stands it in front of the grid.</summary>
+    public void SetCameraZ()
     {
-        mInstance = this;
-        mCamera = GetComponent<NightShift.Engine.Camera>() ?? Owner.AddComponent<NightShift.Engine.Camera>();
-        adaptedViewPortSize = new System.Numerics.Vector2(1920, 1080);
+        mCamera = Owner.FindChild("CameraMain")!.GetComponent<Camera>()!;
+        mTileMapGame = World.FindFirst<TileMapGame>();
+        if (mTileMapGame == null)
+            return;
+        var position = mCamera.Transform.Position;
+        mCamera.Transform.Position = position with { Z = mTileMapGame.Transform.Position.Z - DistanceToGrid };
     }
 
     public override void Initialize()
     {
         base.Initialize();
-        HudManager.GetInstance().Initialize();
+        mManagerController = World.FindFirst<ManagerController>()!;
+        mAudioManager = AudioManager.GetInstance();
+        mHasSetMaskForChroma = false;
+        mBrokenGlassEnabled = false;
+        mFarViewBlocked = false;
+        mCenterLevelNode = GetComponentInChildren<Node>(includeInactive: true);
+        mGameConstants = GameConstants.GetInstance();
+        mGameManager = GameManager.GetInstance();
+        mHudManager = HudManager.GetInstance();
+        mHudManager.Initialize();
+        mDelegatesOnResolutionChange.Clear();
+        InitializeInfraredCamera();
+        mZoomFactorChanged = false;
+        mZoom = 1;
+        mInitialOrthoSize = mCamera.OrthographicSize;
+        mDamping = true;
+        UpdateViewPortSize(true);
+        StopMovements();
+        mFollowTargetOnlyZoomBoundsQuad = default;
+        mNormalLayerMask = mCamera.CullingMask;
     }
 
-    public void SetCameraZ() { }
+    public override void OnStartLevel()
+    {
+        base.OnStartLevel();
+        mLevelZoomIsOverride = false;
+        mManagerController = mGameManager.mManagerController;
+    }
 
-    public bool CameraHasFinishedTransition() => true;
+    public override void ResetToInitialLevelState()
+    {
+        base.ResetToInitialLevelState();
+        UpdateViewPortSize(true);
+        mLevelChangedZoom = false;
+        mDelegatesOnResolutionChange.Clear();
+        mCameraZone = default;
+        SetupDefaultZooms();
+        CameraSetZoom(Default());
+        mInfraredHasBeenEnabledThisLevel = false;
+    }
 
-    public void CameraSetPosition(LogicInGame aPosition) { }
+    public override void PreResetLevel()
+    {
+        base.PreResetLevel();
+        mHasToCheckZoomAfterFinishedTransition = false;
+        mLastTransitionWasDueToTargetOutOfScreen = false;
+        mIgnoreOuterSpaceEffect = false;
+        mForceSpaceEffect = false;
+        mNextZoomIgnoreOrthoFactor = false;
+        UpdateOuterSpaceEffectPerc();
+        SetCullingMaskForGame();
+        mCameraFollowTargetOffset = Vector3.Zero;
+        mFarViewBlocked = false;
+        mLastCameraPosition = GetCameraPosition();
+        SetupDefaultZooms();
+        StopMovements();
+        mBrokenGlassEnabled = false;
+        mLastLogicInGameToFollow = null;
+        SetupFarViewCamera();
+        CameraSetZoom(Default());
+    }
 
-    public void CameraSetZoomIngame(float aZoomFactor) { }
+    public override void PostResetLevel()
+    {
+        base.PostResetLevel();
+        mHudMapController = mHudManager.IsHudElementActive("HudMapController")
+            ? mHudManager.GetHudElement("HudMapController") as HudMapController
+            : null;
+        UpdateViewPortSize(false);
+        UpdateAffectedByZoomStuff(aForce: true);
+        UpdateCameraScreenQuad();
+    }
 
-    public float GetCameraZoom() => (mZoom - mMinZoomScale) / (mMaxZoomScale - mMinZoomScale);
+    public override void OnEndLevel()
+    {
+        base.OnEndLevel();
+        mTileMapGame = null;
+    }
 
-    public bool IsFarViewActive() => false;
+    public override void LateUpdateManager()
+    {
+        base.LateUpdateManager();
+        if (mHasToCheckZoomAfterFinishedTransition)
+            CheckZoomAfterFinishedTransition();
+        if (mIsFirstFrame)
+        {
+            mIsFirstFrame = false;
+            UpdateOuterSpaceEffectPerc();
+        }
+        if (Screen.Width != lastScreenWidth || Screen.Height != lastScreenHeight || mZoomFactorChanged)
+            UpdateViewPortSize(true);
+        if (!mIsPaused || mGameManager.mUpdateCameraWhenPaused)
+            MoveCamera();
+        CopyCameraToInfrared();
+        UpdateCameraScreenQuad();
+    }
 
-    public bool IsInsideCameraZone(System.Numerics.Vector2 aPosition, float bordersX, float bordersY) => true;
+    // The zoom is applied in the middle, so that the margins below are tested with the view of this frame.
+    private void MoveCamera()
+    {
+        RestoreQuake();
+        UpdateFollowTarget();
+        UpdateZoomTransition();
+        var hasZoomChanged = mZoomFactorChanged;
+        UpdateAffectedByZoomStuff();
+        UpdatePositionTransition();
+        SnapToFollowTarget();
+        UpdateQuake();
+        if (hasZoomChanged || GetCameraPosition() != mLastCameraPosition)
+            SetPosition(TakeCareOfMargins(GetCameraPosition(), mZoom));
+        mLastCameraPosition = GetCameraPosition();
+        SetZoomFactor(mZoom);
+        UpdateAffectedByZoomStuff();
+    }
 
-    public void SetLevelDefaultZoom(string aZoom) { }
+    public Camera GetCamera() => mCamera;
 
-    /// <summary>The camera goes after a target.</summary>
-    public bool mFollowTarget;
+    public Vector3 GetCameraPosition() => mCamera.Transform.Position;
 
-    /// <summary>Width of the screen over its height.</summary>
-    public float mAspectRatio = 16f / 9;
+    private void SetPosition(Vector3 position) => mCamera.Transform.Position = position;
 
-    // Speeds of transitions.
-    public float mVeryFast;
-    public float mFast;
-    public float mMedium;
+    public float GetOrthographicSize() => mCamera.OrthographicSize;
 
-    public LogicInGame? GetCameraFollowTarget() => null;
+    public float GetFarClipPlane() => mCamera.Far;
 
-    public Vector3 GetCameraPosition() => Transform.Position;
+    /// <summary>During a video only the HUD shows.</summary>
+    public void SetCullingMaskForVideos()
+    {
+        if (!mHasSetMaskForChroma)
+            mCamera.CullingMask = mGameManager.LayerMaskUI;
+    }
 
-    /// <summary>The level's zoom, from 0 for the nearest to 1 for the farthest.</summary>
-    public float Default() => GetCameraZoom();
+    public void SetCullingMaskForGame()
+    {
+        if (!mHasSetMaskForChroma)
+            mCamera.CullingMask = mNormalLayerMask;
+    }
 
-    public float ReturnFromOutOfScreenSpeed() => mFast;
+    public void SetCullingMaskDialogsChroma()
+    {
+        mHasSetMaskForChroma = true;
+        mCamera.CullingMask = mGameManager.LayerMaskUI;
+    }
 
-    public bool MapControllerIsCenteringCam() => false;
+    public void EndSetCullingMaskDialogsChroma()
+    {
+        mHasSetMaskForChroma = false;
+        mCamera.CullingMask = mNormalLayerMask;
+    }
 
-    public void CameraFollowTarget(LogicInGame aTarget, float aZoomFactor, float aSpeed) { }
+    public bool HasSetMaskForChroma() => mHasSetMaskForChroma;
 
-    public void CameraStopFollowTarget() { }
+    /// <summary>What the infrared camera sees, for HUD elements that show it; none without such a camera.</summary>
+    public RenderTexture? GetRenderTexture() => rtt;
 
-    public void CameraStopFollowTargetOnceReached() { }
+    public void SetInfraredEnabledThisLevel() => mInfraredHasBeenEnabledThisLevel = true;
 
-    public void CameraSetPositionTransition(LogicInGame aTarget, float aSpeed) { }
+    public bool InfraredHasBeenEnabledThisLevel() => mInfraredHasBeenEnabledThisLevel;
 
-    public void CameraSetTransition(LogicInGame aTarget, float aZoomFactor, float aSpeed) { }
+    public void EnableBrokenGlass() => mBrokenGlassEnabled = true;
 
-    public void CameraSetZoomTransition(float aZoomFactor, float aSpeed) { }
+    public void DisableBrokenGlass() => mBrokenGlassEnabled = false;
 
-    public void SetLastTransitionWasDueToTargetOutOfScreen() => mLastTransitionWasDueToTargetOutOfScreen = true;
+    public bool IsBrokenGlassEnabled() => mBrokenGlassEnabled;
 
-    public NightShift.Engine.Camera mCamera = null!;
+    private void InitializeInfraredCamera()
+    {
+        mInfraredCamera = Owner.FindChild("CameraInfraredRTT")?.GetComponent<Camera>();
+        if (mInfraredCamera == null)
+            return;
+        rtt = new RenderTexture(128, 128);
+        mInfraredCamera.Target = rtt;
+        mInfraredCamera.Enabled = false;
+    }
 
-    public System.Numerics.Vector2 adaptedViewPortSize;
-
-    public NightShift.Engine.RenderTexture? rtt;
-
-    public float Closest() => 0;
-
-    public float Closer() => .1f;
-
-    public float Close() => .2f;
-
-    public float Far() => .3f;
-
-    public float Further() => .4f;
-
-    public float Furthest() => .5f;
+    private void CopyCameraToInfrared()
+    {
+        if (mInfraredCamera == null)
+            return;
+        mInfraredCamera.Transform.Position = GetCameraPosition();
+        mInfraredCamera.OrthographicSize = mCamera.OrthographicSize;
+        mInfraredCamera.Near = mCamera.Near;
+        mInfraredCamera.Far = mCamera.Far;
+        mInfraredCamera.Depth = mCamera.Depth;
+        mInfraredCamera.Aspect = mCamera.Aspect;
+    }
 }

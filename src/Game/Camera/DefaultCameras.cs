@@ -1,4 +1,4 @@
 namespace NightShift.Game;
 
-/// <summary>Zoom presets, from near to far.</summary>
+/// <summary>The zoom presets a level chooses from, from near to far.</summary>
 public enum DefaultCameras { Closest, Closer, Close, Far, Further, Furthest }

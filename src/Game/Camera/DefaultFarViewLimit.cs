@@ -1,4 +1,4 @@
 namespace NightShift.Game;
 
-/// <summary>What the far view of a level shows.</summary>
+/// <summary>What the far view shows.</summary>
 public enum DefaultFarViewLimit { UseTileMap, CustomQuad }

@@ -1,4 +1,4 @@
 namespace NightShift.Game;
 
-/// <summary>What the far view shows on devices of one size.</summary>
+/// <summary>What the far view shows on one class of devices.</summary>
 public enum FarViewLimit { Default, UseTileMap, CustomQuad }

@@ -1,20 +1,163 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Drags and zooms the map.</summary>
+/// <summary>
+/// The full-screen element through which the player moves the camera: one finger drags the level, two pinch it into
+/// the far view and back. Every touch also goes on to the elements below.
+/// </summary>
 public partial class HudMapController : HudElement
 {
+    public sealed class LogicHudMapControllerState : LogicState
+    {
+        public const int CanMoveVavove = 2;
+        public const int ZoomMap = 4;
+        public const int CenterCam = 5;
+        public const int FarView = 6;
+        public const int MoveMapTouch = 8;
+    }
+
+    /// <summary>Seconds after which a held press is a drag, unless the time is ignored.</summary>
+    public float mMaxTimeForClick = 1;
+
+    /// <summary>A finger that moved further than this, in HUD units, drags.</summary>
+    public float mMaxDisplacementForClick;
+
+    public bool mIgnoreTime = true;
+
+    private float mCurrentTimeSinceClickDown;
+    private Vector2 mLastClickPosition;
+    private float mLastZoomFactor;
     public bool mMovementBlocked;
+    private ETouchId mLastLockedID = ETouchId.None;
+    private HudCantControl? mHudCantControl;
 
-    public bool IsDoingMovementByAcceleration() => false;
+    public override void Initialize()
+    {
+        base.Initialize();
+        mMaxDisplacementForClick = mGameManager.GetScreenDPI() / Screen.Height / 0.08888889f * 10;
+        mLastDisplacements = new Vector2[numberOfAccelerationSamples];
+        mMovementBlocked = false;
+        SetZoomFingerDistanceByDevice();
+    }
 
-    public bool IsFarViewModeOn() => false;
+    public override void UpdateResolution()
+    {
+        base.UpdateResolution();
+        SetZoomFingerDistanceByDevice();
+    }
 
-    public bool IsDoingBackToFarView() => false;
+    public override void PreResetLevel()
+    {
+        base.PreResetLevel();
+        mLastLockedID = ETouchId.None;
+    }
 
-    public bool IsMovingDrag() => false;
+    public override void ResetLevel()
+    {
+        base.ResetLevel();
+        mLastClickPosition = mHudManager.GetHudCenter();
+        mDoingEndFarViewTransition = false;
+        SetAccelerationToZero();
+        mMovementBlocked = false;
+        mIgnoreTime = true;
+        if (mHudCantControl == null)
+            mHudCantControl = mHudManager.GetHudElement("HudCantControl") as HudCantControl;
+    }
 
+    public override bool CanClick(ETouchId touchId) => touchId != ETouchId.Touch_Click && base.CanClick(touchId);
+
+    protected override void InitializeValidStates()
+    {
+        base.InitializeValidStates();
+        validStates.Add(new StatePair(LogicHudMapControllerState.CanMoveVavove));
+        validStates.Add(new StatePair(LogicHudMapControllerState.MoveMapTouch));
+        validStates.Add(new StatePair(LogicHudMapControllerState.ZoomMap));
+        validStates.Add(new StatePair(LogicHudMapControllerState.CenterCam));
+        validStates.Add(new StatePair(LogicHudMapControllerState.FarView));
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        return currentState.mainState switch
+        {
+            LogicState.Idle => UpdateIdle(),
+            LogicHudMapControllerState.CanMoveVavove => UpdatePress(),
+            LogicHudMapControllerState.MoveMapTouch => UpdateDrag(),
+            LogicHudMapControllerState.ZoomMap => UpdatePinch(),
+            LogicHudMapControllerState.CenterCam => UpdateCentering(),
+            LogicHudMapControllerState.FarView => UpdateFarView(),
+            _ => currentState,
+        };
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        canClickThrough = true;
+        switch (newState.mainState)
+        {
+            case LogicState.Idle:
+                mCurrentTimeSinceClickDown = 0;
+                CalculateAcceleration();
+                ClearLockedIds();
+                break;
+            case LogicState.Deactivated:
+                SetAccelerationToZero();
+                ClearLockedIds();
+                break;
+            case LogicHudMapControllerState.CanMoveVavove:
+                mCurrentTimeSinceClickDown = 0;
+                SetAccelerationToZero();
+                ClearLockedIds();
+                break;
+            case LogicHudMapControllerState.MoveMapTouch:
+                TakeCamera();
+                mCurrentTimeWithoutMovingMap = 0;
+                mLastZoomFactor = mCameraManager.mZoom;
+                currentState = newState;
+                mGameManager.UpdateIsMovingCamera();
+                break;
+            case LogicHudMapControllerState.ZoomMap:
+                EnterPinch();
+                break;
+            case LogicHudMapControllerState.CenterCam:
+                mGameManager.mVavove!.ForceFollowCamera();
+                SetAccelerationToZero();
+                break;
+            case LogicHudMapControllerState.FarView:
+                EnterFarView();
+                break;
+        }
+    }
+
+    /// <summary>Brings the intern back into view.</summary>
+    public void CenterCamToVavove() => SetNewState(new StatePair(LogicHudMapControllerState.CenterCam));
+
+    public bool MapControllerIsCenteringCam() => IsInState(LogicHudMapControllerState.CenterCam);
+
+    public void BlockCameraController() => mMovementBlocked = true;
+
+    public void UnBlockCameraController() => mMovementBlocked = false;
+
+    public bool IsMovementBlocked() => mMovementBlocked;
+
+    public void SetIgnoreTimeForMapDisplacement(bool aIgnoreTime) => mIgnoreTime = aIgnoreTime;
+
+    public float GetMaxDisplacementForClick() => mMaxDisplacementForClick;
+
+    public void ShowHudCantControl() => ShowCantControl(false);
+
+    /// <summary>The player is dragging, or would be if the camera were free.</summary>
+    public bool MoveMapConditionsTouch() => FinishedTransitionOrWasDueToMove() && MoveMapConditionsTouchExceptCameraTransition();
+
+    public bool EndMoveMapConditions() => IsInState(LogicState.Idle) || IsInState(LogicHudMapControllerState.CanMoveVavove);
+
+    public bool EndMoveMapConditionsTouch() => !mHasTouch || mCameraManager.IsDoingPositionTransition();
+
+    public bool IsMovingDrag() => IsInState(LogicHudMapControllerState.MoveMapTouch);
+
+    /// <summary>A pointer at the edge of the screen doesn't scroll it here: fingers drag.</summary>
     public bool IsMovingMapBorders(out Orientation8 oDirection)
     {
         oDirection = Orientation8.Default;
@@ -22,4 +165,144 @@ public partial class HudMapController : HudElement
     }
 
     public void SetRestrictMoveMapBorders(bool aRestricted, Vector2 aVector) { }
+
+    private bool IsInState(int state) => currentState.mainState == state;
+
+    private StatePair UpdateIdle()
+    {
+        UpdateMovementByAcceleration();
+        if (!mHasTouch)
+        {
+            if (MoveMapConditionsTouchExceptCameraTransition())
+                ShowCantControl(false);
+            return currentState;
+        }
+        SaveLastClickPosition();
+        SetAccelerationToZero();
+        return new StatePair(LogicHudMapControllerState.CanMoveVavove);
+    }
+
+    // A press that may still become a tap, a drag or a pinch.
+    private StatePair UpdatePress()
+    {
+        UpdateClickTime();
+        if (mClicksInfo[0].mHasClickInfo && mClicksInfo[0].mTouchId != mLastLockedID)
+            return new StatePair(LogicState.Idle);
+        if (MoveMapConditionsTouch())
+        {
+            SaveLastClickPosition();
+            LockAgain(0);
+            return new StatePair(LogicHudMapControllerState.MoveMapTouch);
+        }
+        if (FinishedTransitionOrWasDueToMove() && mTouchCount > 1)
+        {
+            SaveLastClickPosition();
+            mInitialZoomFingerDistance = GetCurrentFingerDistance(0, 1);
+            return new StatePair(LogicHudMapControllerState.ZoomMap);
+        }
+        if (mHasTouchUp)
+        {
+            SetAccelerationToZero();
+            return new StatePair(LogicState.Idle);
+        }
+        if (!mHasTouch)
+            return new StatePair(LogicState.Idle);
+        if (MoveMapConditionsTouchExceptCameraTransition())
+            ShowCantControl(true);
+        return currentState;
+    }
+
+    private StatePair UpdateDrag()
+    {
+        LockAgain(0);
+        UpdateClickTime();
+        if (!mHasTouch || mCameraManager.IsDoingPositionTransition() || mCameraManager.mZoom != mLastZoomFactor)
+            return new StatePair(LogicState.Idle);
+        if (mTouchCount == 2)
+        {
+            mInitialZoomFingerDistance = GetCurrentFingerDistance(0, 1);
+            return new StatePair(LogicHudMapControllerState.ZoomMap);
+        }
+        if (MayMoveCamera())
+            MoveMap();
+        mLastZoomFactor = mCameraManager.mZoom;
+        return currentState;
+    }
+
+    private StatePair UpdateCentering()
+    {
+        if (mCameraManager.IsDoingPositionTransition())
+            return currentState;
+        mCameraManager.CameraStopFollowTarget();
+        return new StatePair(LogicState.Idle);
+    }
+
+    private bool FinishedTransitionOrWasDueToMove()
+    {
+        if (mCameraManager.CameraHasFinishedTransition() || mCameraManager.LastTransitionWasDueToTargetOutOfScreen())
+            return true;
+        var followed = mCameraManager.GetCameraFollowTarget();
+        return followed != null && followed.mType == InGameType.Fire;
+    }
+
+    private bool MayMoveCamera() =>
+        FinishedTransitionOrWasDueToMove() && mGameManager.GetCanControlCamera() && mGameManager.mCanControlMainPlayer;
+
+    private bool MoveMapConditionsTouchExceptCameraTransition()
+    {
+        if (mCameraManager.IsFarViewActive() || mMovementBlocked || !mGameManager.GetCanControlCamera() || IsInternAtPuzzle())
+            return false;
+        if (!HasFinger(0) || mClicksInfo[0].mClickPhase == EClickPhase.UP)
+            return false;
+        if (!mIgnoreTime && mCurrentTimeSinceClickDown >= mMaxTimeForClick)
+            return true;
+        return Vector2.Distance(GetDragPosition(), mLastClickPosition) > mMaxDisplacementForClick;
+    }
+
+    private bool IsInternAtPuzzle() => mGameManager.mVavove != null && mGameManager.mVavove.IsDoingPuzzle();
+
+    private bool HasFinger(int slot) =>
+        mClicksInfo[slot].mHasClickInfo && mClicksInfo[slot].mTouchId is not (ETouchId.Touch_Click or ETouchId.Touch_Drag);
+
+    private Vector2 GetDragPosition() => mClicksInfo[!HasFinger(0) && HasFinger(1) ? 1 : 0].mClickPosition;
+
+    private void SaveLastClickPosition()
+    {
+        mLastClickPosition = GetDragPosition();
+        if (HasFinger(0))
+            mLastLockedID = mClicksInfo[0].mTouchId;
+        else if (HasFinger(1))
+            mLastLockedID = mClicksInfo[1].mTouchId;
+    }
+
+    private void UpdateClickTime() =>
+        mCurrentTimeSinceClickDown = MathF.Min(mMaxTimeForClick, mCurrentTimeSinceClickDown + Time.Delta);
+
+    // The touch belongs to the camera from now on, whatever it slides over.
+    private void LockAgain(int slot)
+    {
+        if (!mClicksInfo[slot].mHasClickInfo)
+            return;
+        var touch = mClicksInfo[slot].mTouchId;
+        mHudManager.UnlockTouchId(touch);
+        mHudManager.LockTouchId(touch, this);
+    }
+
+    private void LockAllAgain()
+    {
+        for (var i = 0; i < mClicksInfo.Length; i++)
+            LockAgain(i);
+    }
+
+    private void TakeCamera()
+    {
+        mCameraManager.CameraStopFollowTarget();
+        SetAccelerationToZero();
+    }
+
+    private void ShowCantControl(bool aIsDueToCamera)
+    {
+        if (mHudCantControl != null)
+            mHudCantControl.Show(aIsDueToCamera);
+    }
 }

@@ -8,6 +8,9 @@ public partial class ManagerController
     /// <summary>The level's zoom.</summary>
     public DefaultCameras DefaultLevelCamera = DefaultCameras.Close;
 
+    public ScrollReferenceMode LevelScrollReferenceMode;
+    public Vector2 ScrollReferenceCustomPosition;
+
     /// <summary>What the far view shows: the whole grid, or a rectangle given by centre and height.</summary>
     public DefaultFarViewLimit DefaultFarView;
     public bool DefaultCenterUseTileMapAsCustomQuad = true;

@@ -1,46 +1,161 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>All that is drawn in a level and on the HUD.</summary>
+/// <summary>All that is drawn in a level and on the HUD, the graphics quality, and the hubs of the shader effects.</summary>
 public partial class GraphicsManager : ComponentManager
 {
+    /// <summary>What the HUD's glitches shift pictures by: during a small and a big one.</summary>
+    public Texture? mDistortionTexture;
+    public Texture? mDistortionTextureWithMoreLines;
+    public Texture? mBigStuffDistortionTexture;
+    public Texture? mBigStuffDistortionTextureWithMoreLines;
+    public Texture? mBigStuffDistortionTitle;
+
+    public bool Fullscreen;
+    public EQuality Quality;
+
     private static GraphicsManager mInstance = null!;
+
+    private HudEffectManager mHudEffectManager = null!;
+    private InfraredManager mInfraredManager = null!;
+    private UnderWaterShaderManager mUnderWaterShaderManager = null!;
+    private GameManager mGameManager = null!;
+    private int mCurrentWidth;
+    private int mCurrentHeigth;
+    private bool mHasChangedResolution;
+    private bool mHasCreatedWaterMaterials;
 
     public static GraphicsManager GetInstance() => mInstance;
 
-    protected override void OnCreated() => mInstance = this;
+    protected override void OnCreated()
+    {
+        mInstance = this;
+        mCurrentWidth = Screen.Width;
+        mCurrentHeigth = Screen.Height;
+    }
 
-    public override void FindComponentsAndInitializeThem() =>
+    public override void Initialize()
+    {
+        base.Initialize();
+        Fullscreen = true;
+        Quality = EQuality.Max;
+        mGameManager = GameManager.GetInstance();
+        mGameManager.SetRunInBackground(true);
+        mInfraredManager = GetComponent<InfraredManager>()!;
+        mInfraredManager.InitializeMaterialLists();
+        mUnderWaterShaderManager = GetComponent<UnderWaterShaderManager>()!;
+        mUnderWaterShaderManager.InitializeMaterialLists();
+        mHudEffectManager = new HudEffectManager();
+        mHudEffectManager.Initialize();
+        GraphicsObject.ClearLists();
+        mHasCreatedWaterMaterials = false;
+    }
+
+    public override void FindComponentsAndInitializeThem()
+    {
+        mHasCreatedWaterMaterials = false;
         FindAndAddComponentsOfTypeAndInitializeThem(typeof(GraphicsComponent));
+    }
+
+    public override void OnStartLevel()
+    {
+        mInfraredManager.FindInfraredMaterials();
+        base.OnStartLevel();
+        SetScrollReference();
+        mHudEffectManager.AddHudDistorsionMaterialsOnStartLevel();
+        mGameManager.UpdateProControllerMaterials();
+        mHasCreatedWaterMaterials = true;
+    }
+
+    public override void PreResetLevel()
+    {
+        base.PreResetLevel();
+        mInfraredManager.ForceDeactivateInfrared();
+    }
+
+    public override void ResetLevel()
+    {
+        base.ResetLevel();
+        mHudEffectManager.ResetLevel();
+    }
+
+    public override void OnEndLevel()
+    {
+        base.OnEndLevel();
+        mHudEffectManager.EndLevel();
+        mInfraredManager.EndLevel();
+        mUnderWaterShaderManager.EndLevel();
+        GraphicsObject.ClearLists();
+    }
+
+    public override void UpdateManager()
+    {
+        base.UpdateManager();
+        mHudEffectManager.UpdateMaterialsEffect();
+    }
+
+    public override void LateUpdateManager()
+    {
+        base.LateUpdateManager();
+        foreach (var mesh in GraphicsObject.sGraphicsObjectThatNeedUpdate)
+        {
+            if (mesh.IsEnabled())
+                mesh.UpdateGraphics();
+        }
+    }
+
+    /// <summary>A level in the making starts without anything of the last one.</summary>
+    public void ClearGraphicsObjects()
+    {
+        mHasCreatedWaterMaterials = false;
+        GraphicsObject.ClearLists();
+        mInfraredManager.ClearMaterialLists();
+        mUnderWaterShaderManager.ClearMaterialLists();
+    }
 
     public void PauseLayer(BasicComponent.ELayer aLayer) => PauseLayerInside(aLayer);
 
     public void UnpauseLayer(BasicComponent.ELayer aLayer) => UnPauseLayerInside(aLayer);
 
-    public void ClearGraphicsObjects() { }
+    public InfraredManager GetInfraredManager() => mInfraredManager;
 
-    public void ForceHudEffect() { }
+    public UnderWaterShaderManager GetUnderWaterShaderManager() => mUnderWaterShaderManager;
 
-    public void ForceSetCenterJoystick() { }
+    public HudEffectManager GetHudEffectManager() => mHudEffectManager;
 
-    public void SetTextureToEffectMaterialsSwitch(Texture? t) { }
+    public bool HasCreatedWaterMaterials() => mHasCreatedWaterMaterials;
 
-    public bool IsInfraredActive() => false;
+    /// <summary>A copy that can change without changing the others.</summary>
+    public Material MakeMaterialInstance(Material m) => new(m);
 
-    public void SubscribeToInfraredChanges(LogicInGame aLogicInGame) { }
+    public void SubscribeToInfraredChanges(LogicInGame aLogicInGame) => mInfraredManager.SubscribeToInfraredChanges(aLogicInGame);
 
-    public void UnSubscribeToInfraredChanges(LogicInGame aLogicInGame) { }
+    public void UnSubscribeToInfraredChanges(LogicInGame aLogicInGame) => mInfraredManager.UnSubscribeToInfraredChanges(aLogicInGame);
 
-    public bool Fullscreen = true;
+    public bool IsInfraredActive() => mInfraredManager.mInfraredActive;
 
-    public EQuality Quality;
+    public void ActivateInfrared() => mInfraredManager.ActivateInfrared();
 
-    public int GetResolutionWidth() => Screen.Width;
+    public void DeactivateInfrared() => mInfraredManager.DeactivateInfrared();
 
-    public int GetResolutionHeight() => Screen.Height;
+    public void ForceActivateInfrared() => mInfraredManager.ForceActivateInfrared();
 
-    public void SetHasChangedResolution(bool b) { }
+    public void ForceDeactivateInfrared() => mInfraredManager.ForceDeactivateInfrared();
 
-    public EQuality StringToQuality(string q) => Enum.Parse<EQuality>(q);
+    /// <summary>A strong glitch of the HUD, at once.</summary>
+    public void ForceHudEffect() => mHudEffectManager.ForceBigEffect();
+
+    public void SetTextureToEffectMaterialsSwitch(Texture? t) => mHudEffectManager.SetTextureToEffectMaterialsSwitch(t);
+
+    // The place of the camera where the scrolling layers lie as their author put them.
+    private void SetScrollReference()
+    {
+        var controller = mGameManager.mManagerController;
+        if (controller.LevelScrollReferenceMode == ScrollReferenceMode.CustomPosition)
+            GraphicsTileSync.sCameraReferencePosition = new Vector3(controller.ScrollReferenceCustomPosition, 0);
+        else if (TilemapModule.GetInstance().GetTileMapGame() is { } grid)
+            GraphicsTileSync.sCameraReferencePosition = new Vector3(grid.GetBounds().center, 0);
+    }
 }

@@ -1,6 +1,6 @@
 namespace NightShift.Game;
 
-/// <summary>Which family of effects a renderer takes part in.</summary>
+/// <summary>The family of shaders a renderer belongs to: which effects may take hold of it.</summary>
 public enum GraphicsShaderMode
 {
     None,

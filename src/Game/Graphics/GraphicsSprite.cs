@@ -3,87 +3,205 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>One animated sprite of a level object.</summary>
+/// <summary>
+/// One animated sprite. Its object asks for a logical animation ("Walk") and a facing every frame;
+/// the sprite finds the drawn animation, its mirroring and size, and plays the turns in between.
+/// Followers do the same on sprites of their own.
+/// </summary>
 public partial class GraphicsSprite : GraphicsComponent
 {
-    /// <summary>A non-looping animation has played to its end.</summary>
+    /// <summary>The last animation has ended, or there is none of that name.</summary>
     public bool animationDone;
 
-    private Vector2 mSize;
+    public bool playAnimOnStart;
 
-    public Renderer? GetRenderer() => GetComponent<Renderer>();
-
-    public void SetAnimation(string aAnimation) => SetAnimation(aAnimation, Orientation8.Default, SpriteNamesOrientationMode.None);
-
-    public void SetAnimation(string aAnimation, Orientation8 aOrientation, SpriteNamesOrientationMode aMode) { }
-
-    public bool HasAnimation(string aAnimation) => false;
-
-    public void ForceEndAnimation() { }
-
-    public int GetCurrentFrame() => 0;
-
-    public void SetSize(float aX, float aY) => mSize = new Vector2(aX, aY);
-
-    public void SetSize(Vector2 aSize) => mSize = aSize;
-
-    public Vector2 GetSize() => mSize;
-
-    public void SetOffset(Vector3 aOffset) => defaultOffset = aOffset;
-
-    public void Truncate(float aPerc, OrientationBasic aDirection) { }
-
-    public void UnTruncate() { }
-
-    public GraphicsShaderMode mGraphicsShaderMode;
-
-    public Vector3 defaultOffset;
-
-    /// <summary>The art faces right; mirrored it faces left.</summary>
-    public bool defaultSpritesSidesDirectionIsRight = true;
-
-    public bool mIsDoingTurnAnimation;
-    public bool mLastLoopReverse;
-
-    /// <summary>The animation before the one that plays.</summary>
-    public string mLastAnimation = "";
-
-    public void SetAnimation(string aAnimation, Orientation8 aOrientation) =>
-        SetAnimation(aAnimation, aOrientation, SpriteNamesOrientationMode.XUpDown);
-
-    public void SetAnimation(
-        string aAnimation, Orientation8 aOrientation, SpriteNamesOrientationMode aMode, LogicInGame aFollowed) =>
-        SetAnimation(aAnimation, aOrientation, aMode);
-
-    public void SetAnimation(
-        string aAnimation, Orientation8 aOrientation, bool aLoopReverse, SpriteNamesOrientationMode aMode) =>
-        SetAnimation(aAnimation, aOrientation, aMode);
-
-    public void SetAnimation(
-        string aAnimation, int aStartFrame, Orientation8 aOrientation, bool aLoopReverse, SpriteNamesOrientationMode aMode) =>
-        SetAnimation(aAnimation, aOrientation, aMode);
-
-    public string GetCurrentAnimation() => "";
-
-    public void SetCurrentFrame(int aFrame) { }
-
-    public int GetNumberOfFrames() => 0;
-
-    public void ForceUpdateOffset() { }
-
-    public void SetStringToRemoveForTurns(string aText) { }
-
-    public void SetSpriteTurnMode(SpriteTurnMode aMode) { }
-
-    public void SetAllowInvertedXOnUpDownForTurns() { }
-
-    public void SetTurnDownAnimationHasMiddleFrame() { }
-
+    /// <summary>Played at every reset if <see cref="playAnimOnStart"/>.</summary>
     public string defaultAnimation = "";
 
-    public float GetWidth() => mSize.X;
+    /// <summary>Facing of the default animation.</summary>
+    public Orientation8 mOrientation = Orientation8.Default;
 
-    public float GetHeight() => mSize.Y;
+    public bool pauseSpriteOnPause = true;
 
-    public Vector3 GetOffset() => Vector3.Zero;
+    /// <summary>The side view is drawn facing right.</summary>
+    public bool defaultSpritesSidesDirectionIsRight = true;
+
+    public bool defaultSpritesVerticalDirectionIsUp = true;
+
+    /// <summary>Mirroring the picture mirrors its offset too.</summary>
+    public bool includeOffsetWhenTurningX = true;
+    public bool includeOffsetWhenTurningY = true;
+
+    public GraphicsSprite[] mSpritesToFollow = [];
+    public bool mExcludeTruncateFromFollow;
+
+    public bool mIsDoingTurnAnimation;
+
+    protected AtlasSprite? sprite;
+
+    private bool mIgnoreReset;
+    private bool mIsPausedByCode;
+
+    /// <summary>The sprite itself, for what this component has no word for.</summary>
+    public AtlasSprite? GetSprite() => sprite;
+
+    public override void Initialize()
+    {
+        foreach (var follower in mSpritesToFollow)
+        {
+            if (!follower.IsInitialized())
+                follower.Initialize();
+        }
+        mIgnoreReset = false;
+        mAllowInvertedXOnUpDownForTurns = false;
+        mIsPausedByCode = false;
+        mLastOrientation = Orientation8.Default;
+        base.Initialize();
+        mSpecialTurnSizes = null;
+        mTurnDownAnimationHasMiddleFrame = false;
+        mLogicToUpdateAnimationOrientation = null;
+        mSpriteNotifications.Clear();
+        mStringToRemoveForTurns = "";
+        sprite = GetComponent<AtlasSprite>();
+        if (sprite == null)
+            return;
+        defaultOffset = sprite.Offset;
+        defaultWidth = sprite.Size.X;
+        defaultHeight = sprite.Size.Y;
+        SetSize(sprite.Size);
+        sprite.Completed = _ => animationDone = true;
+    }
+
+    public override void InitializeRenderer()
+    {
+        base.InitializeRenderer();
+        foreach (var follower in mSpritesToFollow)
+            follower.InitializeRenderer();
+    }
+
+    public override void OnStartLevelGraphicsShaderMode()
+    {
+        base.OnStartLevelGraphicsShaderMode();
+        foreach (var follower in mSpritesToFollow)
+            follower.OnStartLevelGraphicsShaderMode();
+    }
+
+    public override void PreResetLevel()
+    {
+        if (mIgnoreReset)
+        {
+            if (!mIsPausedByCode)
+                ResumeAnim();
+            else
+                Log.Warning($"{Name} {GetComponentInParent<LogicComponent>()?.Name} {GetCurrentAnimation()}");
+            return;
+        }
+        mIsPausedByCode = false;
+        mLastOrientation = Orientation8.Default;
+        base.PreResetLevel();
+        animationDone = false;
+        mIsDoingTurnAnimation = false;
+        mHasToDoTurnDownPart2 = false;
+        mSpriteTurnMode = SpriteTurnMode.Random;
+        ForceEndAnimation();
+    }
+
+    public override void ResetLevel()
+    {
+        if (mIgnoreReset)
+            return;
+        base.ResetLevel();
+        if (playAnimOnStart)
+            SetAnimation(defaultAnimation, -1, mOrientation, false, SpriteNamesOrientationMode.NoInfixButOrientate, null);
+        mLastInvertedX = false;
+        mLastInvertedY = false;
+    }
+
+    public override void Enable()
+    {
+        if (IsKeptThroughReset())
+            return;
+        base.Enable();
+        foreach (var follower in mSpritesToFollow)
+            follower.Enable();
+        Unpause();
+    }
+
+    public override void Disable()
+    {
+        if (IsKeptThroughReset())
+            return;
+        base.Disable();
+        foreach (var follower in mSpritesToFollow)
+            follower.Disable();
+    }
+
+    public override void MakeInvisible()
+    {
+        base.MakeInvisible();
+        if (myRenderer != null)
+            myRenderer.Enabled = false;
+    }
+
+    public override void Pause()
+    {
+        if (IsKeptThroughReset())
+            return;
+        base.Pause();
+        if (pauseSpriteOnPause && sprite != null)
+        {
+            // Frozen by its layer, not by its owner: it goes on when the layer does.
+            var wasPausedByCode = mIsPausedByCode;
+            PauseAnim();
+            mIsPausedByCode = wasPausedByCode;
+        }
+        foreach (var follower in mSpritesToFollow)
+            follower.Pause();
+    }
+
+    public override void Unpause()
+    {
+        if (IsKeptThroughReset())
+            return;
+        base.Unpause();
+        if (pauseSpriteOnPause && !mIsPausedByCode && sprite != null)
+            ResumeAnim();
+        foreach (var follower in mSpritesToFollow)
+            follower.Unpause();
+    }
+
+    public void PauseAnim()
+    {
+        mIsPausedByCode = true;
+        if (sprite != null)
+            sprite.Pause();
+        foreach (var follower in mSpritesToFollow)
+            follower.PauseAnim();
+    }
+
+    public void ResumeAnim()
+    {
+        mIsPausedByCode = false;
+        if (sprite != null)
+            sprite.Unpause();
+        foreach (var follower in mSpritesToFollow)
+            follower.ResumeAnim();
+    }
+
+    public void SetPausedByCode(bool aPaused)
+    {
+        mIsPausedByCode = aPaused;
+        foreach (var follower in mSpritesToFollow)
+            follower.SetPausedByCode(aPaused);
+    }
+
+    /// <summary>Keeps playing through level resets.</summary>
+    public void SetIgnoreReset()
+    {
+        mIgnoreReset = true;
+        foreach (var follower in mSpritesToFollow)
+            follower.SetIgnoreReset();
+    }
+
+    private bool IsKeptThroughReset() => mIgnoreReset && mGameManager != null && mGameManager.mIsResetingLevel;
 }

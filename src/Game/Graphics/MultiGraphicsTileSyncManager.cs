@@ -2,12 +2,10 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Keeps several drawn parts of one object on the grid.</summary>
+/// <summary>Drives several tile syncs of one object together.</summary>
 public class MultiGraphicsTileSyncManager : Component
 {
     public List<GraphicsTileSync> GraphicsTileSyncToManage = [];
-
-    /// <summary>Also in scenes without a grid, and off it.</summary>
     public bool mForceUpdateEvenWithNoTilemap;
 
     private TilemapModule mTileMapModule = null!;
@@ -23,7 +21,8 @@ public class MultiGraphicsTileSyncManager : Component
     {
         foreach (var sync in GraphicsTileSyncToManage)
         {
-            if (mForceUpdateEvenWithNoTilemap || mTileMapModule.CheckPosition(sync.GetFloor2DWorldPosition()))
+            if (mForceUpdateEvenWithNoTilemap
+                || (mTileMapModule.GetTileMapGame() is not null && mTileMapModule.CheckPosition(sync.GetFloor2DWorldPosition())))
                 sync.Enable();
         }
     }

@@ -1,4 +1,4 @@
 namespace NightShift.Game;
 
-/// <summary>Over which shoulder a character turns round.</summary>
+/// <summary>The side through which a half turn between up and down is drawn.</summary>
 public enum SpriteTurnMode { ForceLeft, ForceRight, Random }

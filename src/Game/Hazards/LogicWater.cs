@@ -3,6 +3,9 @@ namespace NightShift.Game;
 /// <summary>Flood water on one tile.</summary>
 public partial class LogicWater : LogicInGame
 {
+    /// <summary>Seconds from dry to fully under water.</summary>
+    public const float WaterTimeToFade = 0.5f;
+
     public static readonly Dictionary<Tile, LogicWater> sWaterInstances = [];
     public static ObjectPool? sWaterPool;
 

@@ -24,6 +24,8 @@ public partial class LuaModule
 
     public void UpdateLua() { }
 
+    public void UpdateResolution() { }
+
     public void PreResetLevel() { }
 
     public void PostResetLevel() { }

@@ -1,6 +1,5 @@
 namespace NightShift.Game;
 
-/// <summary>What a <see cref="LightController"/> does with its light.</summary>
 public enum LightState
 {
     Idle,
@@ -8,8 +7,13 @@ public enum LightState
     FadeOut,
     Blink,
     Off,
+
+    /// <summary>From a dark shape to full light, as a spider climbs out of the depth.</summary>
     DoAraneaFadeIn,
+
     FadeOutExponential,
     FadePerc,
+
+    /// <summary>Exactly the given colour, alpha and all.</summary>
     BasicColorWithAlpha,
 }

@@ -1,0 +1,131 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// The whole level at once: gliding out, resting, and gliding back.
+public partial class HudMapController
+{
+    private Vector3 mPositionBeforeFarView;
+    private float mZoomBeforeFarView;
+    public float mRealZoomBeforeFarView;
+    private bool mVavoveMovedDuringFarView;
+    private bool mDoingEndFarViewTransition;
+    private bool mHasToCalculateStartFarviewFingerDistance;
+
+    public void SetFarViewState()
+    {
+        if (!mCameraManager.mFarViewBlocked)
+            SetNewState(new StatePair(LogicHudMapControllerState.FarView));
+    }
+
+    /// <summary>At once, wherever the camera is.</summary>
+    public void EndFarView()
+    {
+        UnpauseIfPaused();
+        SetAccelerationToZero();
+        SetNewState(new StatePair(LogicState.Idle));
+    }
+
+    public bool IsFarViewModeOn() => IsInState(LogicHudMapControllerState.FarView);
+
+    public bool IsFarViewState() => IsFarViewModeOn();
+
+    public bool IsDoingBackToFarView() => IsFarViewModeOn() && mDoingEndFarViewTransition;
+
+    public float GetZoomBeforeFarView() => mZoomBeforeFarView;
+
+    public float GetRealZoomBeforeFarView() => mRealZoomBeforeFarView;
+
+    public Vector3 GetPositionBeforeFarView() => mGameManager.mVavove!.GetPosition();
+
+    /// <summary>Back to where the camera was, or to the intern if it has walked since.</summary>
+    public void ReturnToZoomBeforeFarView()
+    {
+        var hasStayed = !mVavoveMovedDuringFarView && !mCameraManager.LastTransitionWasDueToTargetOutOfScreen();
+        ReturnToZoomBeforeFarView(mCameraManager.mFarViewSpeed, hasStayed ? mPositionBeforeFarView : GetInternOrItsNode());
+    }
+
+    public void ReturnToZoomBeforeFarView(float aSpeed) =>
+        ReturnToZoomBeforeFarView(mCameraManager.mFarViewSpeed, GetInternOrItsNode());
+
+    public void ReturnToZoomBeforeFarView(float aSpeed, Vector3 aPosition) => GlideBack(aPosition, mCameraManager.Default(), aSpeed);
+
+    public void ReturnToVavoveAfterFarView() => ReturnToVavoveAfterFarView(mCameraManager.mFarViewSpeed);
+
+    public void ReturnToVavoveAfterFarView(float aSpeed) =>
+        GlideBack(mGameManager.mVavove!.GetPosition(), mZoomBeforeFarView, aSpeed);
+
+    private void EnterFarView()
+    {
+        mVavoveMovedDuringFarView = false;
+        SetAccelerationToZero();
+        mPositionBeforeFarView = mCameraManager.GetCameraPosition();
+        mZoomBeforeFarView = mCameraManager.GetCameraZoom();
+        mRealZoomBeforeFarView = mCameraManager.mZoom;
+        mCameraManager.DoFarViewTransition();
+        mDoingEndFarViewTransition = false;
+        mHasToCalculateStartFarviewFingerDistance = true;
+        mLastFingerDifference = -1;
+        mGameManager.ForceHudEffect();
+    }
+
+    private StatePair UpdateFarView()
+    {
+        var intern = mGameManager.mVavove;
+        if (intern != null && intern.HasMoved() && !intern.IsDontMoveCameraFollowActive())
+            mVavoveMovedDuringFarView = true;
+        if (!mDoingEndFarViewTransition)
+        {
+            UpdatePinchInFarView();
+            return currentState;
+        }
+        if (!mCameraManager.CameraHasFinishedTransition())
+            return currentState;
+        UnpauseIfPaused();
+        return new StatePair(LogicState.Idle);
+    }
+
+    private void UpdatePinchInFarView()
+    {
+        if (mTouchCount < 2)
+        {
+            mHasToCalculateStartFarviewFingerDistance = true;
+            return;
+        }
+        if (mCameraManager.mFarViewBlocked || !mCameraManager.CameraHasFinishedTransition())
+            return;
+        if (mHasToCalculateStartFarviewFingerDistance)
+        {
+            mStartZoomFingerDistanceInInches = GetCurrentFingerDistanceInInches(0, 1);
+            mHasToCalculateStartFarviewFingerDistance = false;
+        }
+        var difference = MathF.Abs(GetPinchInInches());
+        if (difference > LockShare * mZoomInINCHESFingerDistance)
+            LockAllAgain();
+        if (difference > mZoomInINCHESFingerDistance)
+            ReturnToZoomBeforeFarView();
+    }
+
+    private void GlideBack(Vector3 position, float zoom, float speed)
+    {
+        if (mCameraManager.mFarViewBlocked)
+            return;
+        mCameraManager.CameraSetTransitionInGame(position, zoom, speed, aTransitionZoomDependsOnPosition: false);
+        mGameManager.ForceHudEffect();
+        mDoingEndFarViewTransition = true;
+    }
+
+    private Vector3 GetInternOrItsNode()
+    {
+        var intern = mGameManager.mVavove!;
+        var node = intern.GetNodeToFollow();
+        return node != null ? node.GetPosition() : intern.GetPosition();
+    }
+
+    private void UnpauseIfPaused()
+    {
+        if (mGameManager.mGamePaused)
+            mGameManager.UnPauseWithoutMenu();
+    }
+}

@@ -1,0 +1,117 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// The look under water: other materials, faded in and out as the object enters and leaves it.
+public abstract partial class GraphicsComponent
+{
+    private bool mDoingWaterFadeIn;
+    private bool mDoingWaterFadeOut;
+
+    /// <summary>From 0, dry, to the full fade time.</summary>
+    private float mTimeUnderwater;
+
+    public void OnInsideWater()
+    {
+        if (!CanBeUnderwater)
+            return;
+        Wear(WaterMaterials.GetWaterFadeMaterial);
+        if (!mDoingWaterFadeIn && !mDoingWaterFadeOut)
+            mTimeUnderwater = 0;
+        mDoingWaterFadeIn = true;
+        mDoingWaterFadeOut = false;
+    }
+
+    public void OnOutsideWater()
+    {
+        if (!CanBeUnderwater)
+            return;
+        Wear(WaterMaterials.GetWaterFadeMaterial);
+        if (!mDoingWaterFadeIn && !mDoingWaterFadeOut)
+            mTimeUnderwater = LogicWater.WaterTimeToFade;
+        mDoingWaterFadeIn = false;
+        mDoingWaterFadeOut = true;
+    }
+
+    /// <summary>At once, without the fade.</summary>
+    public void ForceOnInsideWater() => ForceWater(WaterMaterials.GetWaterMaterial);
+
+    public void ForceOnOutsideWater() => ForceWater(WaterMaterials.GetRegularMaterial);
+
+    public void ForceWaterAnimationEnd()
+    {
+        if (!CanBeUnderwater)
+            return;
+        if (mDoingWaterFadeIn)
+            EndFadeIn();
+        else if (mDoingWaterFadeOut)
+            EndFadeOut();
+    }
+
+    private UnderWaterShaderManager WaterMaterials => mGraphicsManager.GetUnderWaterShaderManager();
+
+    private void ForceWater(Func<Material, Material> look)
+    {
+        if (!CanBeUnderwater)
+            return;
+        Wear(look);
+        mTimeUnderwater = 0;
+        mDoingWaterFadeIn = false;
+        mDoingWaterFadeOut = false;
+    }
+
+    private void ResetWater()
+    {
+        mDoingWaterFadeIn = false;
+        mDoingWaterFadeOut = false;
+        if (CanBeUnderwater && mGraphicsManager.HasCreatedWaterMaterials())
+            Wear(WaterMaterials.GetRegularMaterial);
+    }
+
+    private void AddWaterShader()
+    {
+        if (CanBeUnderwater && myRenderer != null)
+            WaterMaterials.AddWaterMaterial(myRenderer.SharedMaterial, myRenderer, out _, out _);
+    }
+
+    private void UpdateWaterFade()
+    {
+        if (mDoingWaterFadeIn)
+        {
+            ShowWaterFade(Time.Delta);
+            if (mTimeUnderwater >= LogicWater.WaterTimeToFade || mGameManager.IsResetLevelCutsceneFrames())
+                EndFadeIn();
+        }
+        if (mDoingWaterFadeOut)
+        {
+            ShowWaterFade(-Time.Delta);
+            if (mTimeUnderwater <= 0 || mGameManager.IsResetLevelCutsceneFrames())
+                EndFadeOut();
+        }
+    }
+
+    private void ShowWaterFade(float elapsed)
+    {
+        mTimeUnderwater += elapsed;
+        if (myRenderer != null)
+            myRenderer.SharedMaterial?.SetFloat("_WaterFadeColor", mTimeUnderwater / LogicWater.WaterTimeToFade);
+    }
+
+    private void EndFadeIn()
+    {
+        mDoingWaterFadeIn = false;
+        Wear(WaterMaterials.GetWaterMaterial);
+    }
+
+    private void EndFadeOut()
+    {
+        mDoingWaterFadeOut = false;
+        Wear(WaterMaterials.GetRegularMaterial);
+    }
+
+    private void Wear(Func<Material, Material> look)
+    {
+        if (myRenderer != null && myRenderer.SharedMaterial is { } current)
+            myRenderer.SharedMaterial = look(current);
+    }
+}

@@ -1,0 +1,307 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>
+/// Covers the screen with a colour and uncovers it again, or lets a short video cover it. Every level start, reset and
+/// change goes through it: its starter is told when nothing of the level shows, and when all of it is back.
+/// </summary>
+public class LogicScreenFade : LogicScreenEffect
+{
+    public enum EFadeMode
+    {
+        FADE_TO_BLACK,
+        FADE_TO_GAME,
+        FADE_TO_BLACK_AND_FADE_TO_GAME,
+        VIDEO_FADE_TO_BLACK,
+        VIDEO_FADE_TO_GAME,
+        NONE,
+    }
+
+    public sealed class LogicHudScreenFadeInOutState : LogicState
+    {
+        public const int FadeIn = 2;
+        public const int FadeOut = 3;
+        public const int Finished = 4;
+        public const int VideoFadeIn = 5;
+        public const int VideoFadeOut = 6;
+    }
+
+    private const int FramesToPause = 4;
+
+    private static readonly StatePair sIdle = new(LogicState.Idle);
+    private static readonly StatePair sFadeIn = new(LogicState.Idle, LogicHudScreenFadeInOutState.FadeIn);
+    private static readonly StatePair sFadeOut = new(LogicState.Idle, LogicHudScreenFadeInOutState.FadeOut);
+    private static readonly StatePair sFinished = new(LogicHudScreenFadeInOutState.Finished);
+    private static readonly StatePair sVideoFadeIn = new(LogicHudScreenFadeInOutState.VideoFadeIn);
+    private static readonly StatePair sVideoFadeOut = new(LogicHudScreenFadeInOutState.VideoFadeOut);
+
+    public EFadeMode mFadeMode = EFadeMode.NONE;
+    private Action? mDelegateOnFullBlack;
+    private Action? mDelegateOnFullGame;
+
+    /// <summary>How much the plane covers, from 0 to 1.</summary>
+    private float mCurrentAlpha;
+    private float mDuration;
+
+    /// <summary>While above 0 the fade stands still and this counts down.</summary>
+    public float mSkipTime;
+    private bool mHasSkipped;
+    private Color mColor;
+    private float mPauseVideoTime;
+    private int mFramesPaused;
+    public string mVideoName = "";
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mSkipTime = 0;
+        mFadeMode = EFadeMode.NONE;
+        mHasSkipped = false;
+        mHUDZOrder = GraphicsZ.MENU_LOADING_SCREEN;
+        mVideoName = "";
+    }
+
+    public void SetTransition(
+        EFadeMode aMode,
+        float aDuration,
+        Action? aOnFullBlack,
+        Action? aOnFullGame,
+        Color aColor,
+        string aVideoName = "")
+    {
+        mHUDZOrder = GraphicsZ.MENU_LOADING_SCREEN;
+        mDelegateOnFullBlack = aOnFullBlack;
+        mDelegateOnFullGame = aOnFullGame;
+        mFadeMode = aMode;
+        mVideoName = aVideoName;
+        if (IsVideoFade())
+        {
+            myRenderer.Enabled = false;
+        }
+        else
+        {
+            myRenderer.Enabled = true;
+            mSkipTime = 0;
+            mDuration = aDuration;
+            mColor = aColor;
+            SetCoverage(aMode == EFadeMode.FADE_TO_GAME ? 1 : 0);
+            UpdateComponent();
+            LateUpdateComponent();
+        }
+        if (!mHasSkipped)
+            return;
+        ForceSkip();
+        mHasSkipped = false;
+    }
+
+    public void StartNewTransition() => SetNewState(sIdle);
+
+    /// <summary>Ends a colour fade at once. Fades of a reset or a level change go their way.</summary>
+    public void ForceSkip()
+    {
+        if (IsVideoState() || mGameManager.mIsResetingLevel || mGameManager.mIsLoadingLevel || mGameManager.mIsDoingFadeToGame)
+            return;
+        mHasSkipped = true;
+        if (mFadeMode == EFadeMode.FADE_TO_BLACK_AND_FADE_TO_GAME)
+        {
+            SetCoverage(0);
+        }
+        else if (currentState == sFadeOut)
+        {
+            SetCoverage(0);
+            mDelegateOnFullGame?.Invoke();
+        }
+        else if (currentState == sFadeIn)
+        {
+            SetCoverage(1);
+            mDelegateOnFullBlack?.Invoke();
+        }
+        mFadeMode = EFadeMode.NONE;
+        SetNewState(sIdle);
+    }
+
+    public void CancelSkip() => mHasSkipped = false;
+
+    public void SetSkipTime(float aTime) => mSkipTime = aTime;
+
+    public float GetSkipTime() => mSkipTime;
+
+    /// <summary>Behind the dialogs, until the next transition.</summary>
+    public void SetZOrderDialogs() => mHUDZOrder = GraphicsZ.HUD_1;
+
+    public bool IsZOrderForVideos() => mHUDZOrder == GraphicsZ.HUD_1;
+
+    public void HideBlackFade() => Disable();
+
+    public bool IsActive() => currentState == sFadeIn || currentState == sFadeOut || currentState == sFinished;
+
+    public bool IsWhite() => IsActive() && mColor == Color.White;
+
+    public EFadeMode GetLastFadeMode() => mFadeMode;
+
+    public string GetLastVideoName() => mVideoName;
+
+    public float GetVideoStartTime(string aVideo) => aVideo == "InterferenceReset" ? 0.2f : 0;
+
+    /// <summary>The video's time at which a step of a video fade ends.</summary>
+    public float GetVideoPauseTime(EFadeMode aMode, string aVideo) => (aVideo, aMode) switch
+    {
+        ("BabasReset", EFadeMode.VIDEO_FADE_TO_BLACK) => 1.9f,
+        ("BabasReset", EFadeMode.VIDEO_FADE_TO_GAME) => 2.773f,
+        ("InterferenceReset", EFadeMode.VIDEO_FADE_TO_BLACK) => 1.401f,
+        ("InterferenceReset", EFadeMode.VIDEO_FADE_TO_GAME) => 2.669f,
+        _ => 1,
+    };
+
+    public override void LateUpdateComponent()
+    {
+        base.LateUpdateComponent();
+        if (IsVideoFade())
+            myRenderer.Enabled = false;
+    }
+
+    protected override void InitializeValidStates()
+    {
+        validStates.Add(Deactivated);
+        validStates.Add(sIdle);
+        validStates.Add(sFadeIn);
+        validStates.Add(sFadeOut);
+        validStates.Add(sFinished);
+        validStates.Add(sVideoFadeIn);
+        validStates.Add(sVideoFadeOut);
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        if (Time.Delta > mGameManager.MaxDeltaTimeForUpdates || mGameManager.IsResetLevelCutsceneFrames())
+            return currentState;
+        if (mSkipTime > 0)
+        {
+            mSkipTime = MathF.Max(0, mSkipTime - Time.Delta);
+            return currentState;
+        }
+        if (currentState == sIdle)
+            return StartByMode();
+        if (currentState == sFadeIn)
+            return UpdateFadeIn();
+        if (currentState == sFadeOut)
+            return UpdateFadeOut();
+        if (currentState == sVideoFadeIn)
+            return UpdateVideoFadeIn();
+        return currentState == sVideoFadeOut ? UpdateVideoFadeOut() : currentState;
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        if (newState == sIdle)
+        {
+            mHasSkipped = false;
+            myRenderer.Enabled = false;
+        }
+        else if (newState == Deactivated)
+        {
+            myRenderer.Enabled = false;
+        }
+        else if (newState == sFadeIn || newState == sFadeOut)
+        {
+            myRenderer.Enabled = true;
+            SetCoverage(newState == sFadeIn ? 0 : 1);
+        }
+        else if (newState == sFinished)
+        {
+            myRenderer.Enabled = mCurrentAlpha > 0;
+        }
+        else
+        {
+            mPauseVideoTime = GetVideoPauseTime(mFadeMode, mVideoName);
+            if (newState == sVideoFadeIn)
+                StartVideo();
+            else
+                mGameManager.UnPauseVideo();
+            mGameManager.SetVideoResetZOrder();
+        }
+    }
+
+    private StatePair StartByMode() => mFadeMode switch
+    {
+        EFadeMode.FADE_TO_BLACK or EFadeMode.FADE_TO_BLACK_AND_FADE_TO_GAME => sFadeIn,
+        EFadeMode.FADE_TO_GAME => sFadeOut,
+        EFadeMode.VIDEO_FADE_TO_BLACK => sVideoFadeIn,
+        EFadeMode.VIDEO_FADE_TO_GAME => sVideoFadeOut,
+        _ => sIdle,
+    };
+
+    private StatePair UpdateFadeIn()
+    {
+        var coverage = mCurrentAlpha + GetStep();
+        SetCoverage(MathF.Min(1, coverage));
+        if (coverage <= 1)
+            return sFadeIn;
+        mDelegateOnFullBlack?.Invoke();
+        // Whoever was told may have started the way back: the mode is read only now.
+        if (IsVideoFade())
+            return sVideoFadeOut;
+        return mFadeMode == EFadeMode.FADE_TO_BLACK ? sFinished : sFadeOut;
+    }
+
+    private StatePair UpdateFadeOut()
+    {
+        var coverage = mCurrentAlpha - GetStep();
+        SetCoverage(MathF.Max(0, coverage));
+        if (coverage >= 0)
+            return sFadeOut;
+        mDelegateOnFullGame?.Invoke();
+        return Deactivated;
+    }
+
+    private StatePair UpdateVideoFadeIn()
+    {
+        var video = mGameManager.mHudVideoPlayer;
+        if (video != null)
+        {
+            if (!video.HasFinishedLoadingVideo() || (video.IsVideoPlaying() && video.GetVideoCurrentTime() < mPauseVideoTime))
+                return sVideoFadeIn;
+            if (mFramesPaused == 0)
+                mGameManager.PauseVideo();
+        }
+        // The still picture is on the screen before the level behind it jumps.
+        if (++mFramesPaused < FramesToPause)
+            return sVideoFadeIn;
+        mDelegateOnFullBlack?.Invoke();
+        return sVideoFadeOut;
+    }
+
+    private StatePair UpdateVideoFadeOut()
+    {
+        var video = mGameManager.mHudVideoPlayer;
+        if (video != null && (!video.HasFinishedLoadingVideo() || (video.IsVideoPlaying() && video.GetVideoCurrentTime() < mPauseVideoTime)))
+            return sVideoFadeOut;
+        mDelegateOnFullGame?.Invoke();
+        mGameManager.StopVideo();
+        return Deactivated;
+    }
+
+    private void StartVideo()
+    {
+        mGameManager.PlayVideo(mVideoName, GetVideoStartTime(mVideoName), false);
+        if (mGameManager.mHudVideoPlayer != null)
+            mGameManager.mHudVideoPlayer.SetChromaColor(mVideoName);
+        mFramesPaused = 0;
+        if (mVideoName is "BabasReset" or "InterferenceReset")
+            AudioManager.GetInstance().PlayFx("Fx" + mVideoName);
+    }
+
+    // No time at all means: with the next step.
+    private float GetStep() => mDuration <= 0 ? 2 : Time.Delta / mDuration;
+
+    private bool IsVideoFade() => mFadeMode is EFadeMode.VIDEO_FADE_TO_BLACK or EFadeMode.VIDEO_FADE_TO_GAME;
+
+    private bool IsVideoState() => currentState == sVideoFadeIn || currentState == sVideoFadeOut;
+
+    private void SetCoverage(float coverage)
+    {
+        mCurrentAlpha = coverage;
+        myRenderer.Material.Color = mColor with { A = mColor.A * coverage };
+    }
+}
