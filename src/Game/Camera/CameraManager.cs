@@ -38,7 +38,7 @@ public partial class CameraManager : BasicManager
     /// <summary>In every scene, before anything else: takes the camera and stands it in front of the grid.</summary>
     public void SetCameraZ()
     {
-        mCamera = Owner.FindChild("CameraMain")!.GetComponent<Camera>()!;
+        mCamera = Owner.FindChild("CameraMain")?.GetComponent<Camera>() ?? new SceneObject("CameraMain", Owner).AddComponent<Camera>();
         mTileMapGame = World.FindFirst<TileMapGame>();
         if (mTileMapGame == null)
             return;

@@ -43,9 +43,9 @@ public partial class GraphicsManager : ComponentManager
         Quality = EQuality.Max;
         mGameManager = GameManager.GetInstance();
         mGameManager.SetRunInBackground(true);
-        mInfraredManager = GetComponent<InfraredManager>()!;
+        mInfraredManager = GetComponent<InfraredManager>() ?? Owner.AddComponent<InfraredManager>();
         mInfraredManager.InitializeMaterialLists();
-        mUnderWaterShaderManager = GetComponent<UnderWaterShaderManager>()!;
+        mUnderWaterShaderManager = GetComponent<UnderWaterShaderManager>() ?? Owner.AddComponent<UnderWaterShaderManager>();
         mUnderWaterShaderManager.InitializeMaterialLists();
         mHudEffectManager = new HudEffectManager();
         mHudEffectManager.Initialize();

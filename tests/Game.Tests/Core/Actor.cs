@@ -5,6 +5,9 @@ namespace NightShift.Game.Tests;
 /// <summary>Walks to and fro, dies, and remembers what it was told: everything that a reset has to undo.</summary>
 public class Actor : LogicInGame
 {
+    /// <summary>Off, all of them stand still and age no more.</summary>
+    public static bool IsPlaying = true;
+
     public int Frames;
     public int Resets;
     public readonly List<string> Heard = [];
@@ -17,6 +20,8 @@ public class Actor : LogicInGame
     public override void UpdateComponent()
     {
         base.UpdateComponent();
+        if (!IsPlaying)
+            return;
         Frames++;
         MoveToPosition(GetInitialPosition() + new Vector2(10 * Frames % 100, 0), true, true);
         if (Frames == Life)

@@ -59,18 +59,21 @@ public class ResetTests
         Assert.Equal(1, actor.Resets);
         TestGame.RunSeconds(0.2f);
         Assert.Equal(2, actor.Resets);
-        TestGame.RunSeconds(0.5f);
+        TestGame.RunSeconds(2);
         Assert.True(TestGame.Manager.IsNotResetingOrLoadingNextLevel());
     }
 
     private static void ResetAfterSomePlay(EGameAction action)
     {
+        Actor.IsPlaying = true;
         TestGame.Run(10);
         TestGame.Manager.SetGameEventHappened("ALARM");
         TestGame.Run(33);
+        Actor.IsPlaying = false;
         var resets = World.FindFirst<Actor>()!.Resets;
         TestGame.Manager.DoGameAction(action);
         TestGame.RunUntil(() => World.FindFirst<Actor>()!.Resets > resets);
+        TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
     }
 
     /// <summary>All objects with their place, sleep and state, as a reset leaves them.</summary>

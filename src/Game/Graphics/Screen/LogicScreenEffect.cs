@@ -19,7 +19,7 @@ public abstract class LogicScreenEffect : LogicComponent
         base.Initialize();
         mHudManager = HudManager.GetInstance();
         mCameraManager = CameraManager.GetInstance();
-        myRenderer = GetComponent<Renderer>()!;
+        myRenderer = GetComponent<Renderer>() ?? AddPlane();
     }
 
     public override void ResetLevel()
@@ -49,6 +49,14 @@ public abstract class LogicScreenEffect : LogicComponent
         base.DeactivateComponents();
         myRenderer.Enabled = false;
         mCameraManager.RemoveDelegateOnChangeResolution(OnChangeResolution);
+    }
+
+    private MeshRenderer AddPlane()
+    {
+        var plane = Owner.AddComponent<MeshRenderer>();
+        plane.SharedMesh = Mesh.CreateQuad();
+        plane.SharedMaterial = new Material(Texture.White);
+        return plane;
     }
 
     private void OnChangeResolution() =>
