@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
-public class ResetTests
+public sealed class ResetTests : IDisposable
 {
     private const string Level = """
         <tilemap>
@@ -18,6 +18,8 @@ public class ResetTests
         <object name="Late" tile="4,1"><Actor OnlyActivateIfGameEvent="ALARM"/></object>
         <object name="Early" tile="5,1"><Actor DeactivateIfGameEvent="ALARM"/></object>
         """;
+
+    public void Dispose() => Actor.IsPlaying = true;
 
     [Theory]
     [InlineData(EGameAction.ResetLevel)]
