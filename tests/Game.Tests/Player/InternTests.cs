@@ -35,6 +35,10 @@ public sealed class InternTests : IDisposable
     {
         foreach (var file in sShippedFiles)
             mGame.Add(file, File.ReadAllText(PathOf("content/" + file)));
+        // The game reads them once a run, perhaps in an earlier test that had none.
+        var loader = new GameDataLoaderModule();
+        loader.LoadGameConstants("XML/gameconstants");
+        GameConstants.GetInstance().InitilizeGameConstants(loader.GetGameConstantsStrings());
         mGame.AddLevel("Night", level, """mGameManagerPrefab="Managers/GameManager" """);
         TestGame.Play("Night");
         Manager.DoGameAction(EGameAction.ControlEnable);
