@@ -9,7 +9,7 @@ public sealed class FilmStep(string name, string file, IReadOnlyList<string> dra
     public string Name => name;
     public int Version => 1;
     public IReadOnlyList<string> Inputs { get; } = [file, .. drawings];
-    public IReadOnlyList<string> Converted { get; } = [file];
+    public IReadOnlyList<string> Converted => Inputs;
 
     public void Build(StepOutput output)
     {
