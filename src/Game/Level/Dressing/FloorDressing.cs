@@ -34,6 +34,11 @@ public sealed class FloorDressing(ShipPlan plan, PieceMesh mesh)
 
     private void LayPlate(int x, int y)
     {
+        if (plan.IsDuct(x, y))
+        {
+            mesh.Add("FloorDuct", x + 0.5f, y + 0.5f, TileArea.Of(x, y));
+            return;
+        }
         var plate = plan.Dice.Pick(x, y, 10, sPlates);
         // A special plate next to its twin would look like a pattern.
         if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))

@@ -41,6 +41,8 @@ public sealed class ShipPlan
     public bool MayShowSpace(int x, int y) =>
         x < 0 || y < 0 || x >= Columns || y >= Rows || TileAt(x, y).CanBeTurnedIntoVoid() || IsSpace(x, y);
 
+    public bool IsDuct(int x, int y) => TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.VentilationTile;
+
     /// <summary>None in doorways.</summary>
     public ShipRoom? RoomAt(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows ? mRooms[x + y * Columns] : null;
 

@@ -113,9 +113,9 @@ public sealed class WallTops
     private void LaySlice(int x, float bottom, float top, float from, float to)
     {
         var middle = (bottom + top) / 2;
-        var mesh = mMeshOfRow(RowOf(x, middle));
-
         var edge = middle < from + Band ? "S" : middle > to - Band ? "N" : "";
+        // The near rim lies on the front face, so both are one surface.
+        var mesh = mMeshOfRow(RowOf(x, edge == "S" ? from + Tiny : middle));
         var left = SideOf(x, -1, middle, edge);
         var right = SideOf(x, 1, middle, edge);
         if (left is null && right is null)
