@@ -3,16 +3,17 @@ namespace NightShift.Engine;
 /// <summary>A text of the built content: a script, a table. Its name is the file's, without folder and ending.</summary>
 public sealed class TextFile
 {
-    private TextFile(string name, string text)
+    private TextFile(string path, string text)
     {
-        Name = name;
+        Path = path;
         Text = text;
     }
 
-    public string Name { get; }
+    public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
+
+    public string Path { get; }
 
     public string Text { get; }
 
-    public static TextFile? Load(string path) =>
-        Resources.ReadText(path) is { } text ? new TextFile(Path.GetFileNameWithoutExtension(path), text) : null;
+    public static TextFile? Load(string path) => Resources.ReadText(path) is { } text ? new TextFile(path, text) : null;
 }

@@ -17,6 +17,10 @@ public partial class LogrosModule
 
     public void SecureLogros() { }
 
+    public void SetLogro(string id) { }
+
+    public void UnsetLogro(string id) { }
+
     public int mNumLogros;
 
     public void LoadLogrosSaveStatus() { }

@@ -4,4 +4,10 @@ namespace NightShift.Game;
 public partial class HudCutsceneCreditsText : HudSpriteResizableXTextBox
 {
     public static readonly List<HudCutsceneCreditsText> sHudCutsceneCredits = [];
+
+    public void SetLogoVeldmarkAnimation() { }
+
+    public void SetLogoQuenlowAnimation() { }
+
+    public void SetLogoKellmoorAnimation() { }
 }

@@ -24,6 +24,8 @@ public partial class LogicTerminal : LogicConnectable
 
     public bool VavoveIsInValidTileForPressA() => false;
 
+    public bool IsActivatedOnReach() => false;
+
     /// <summary>Sends the intern there; the terminal works when it arrives.</summary>
     public void SetActivateWhenReached(bool aIsPressed) { }
 

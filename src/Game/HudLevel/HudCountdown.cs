@@ -3,5 +3,16 @@ namespace NightShift.Game;
 /// <summary>Counts down.</summary>
 public partial class HudCountdown : HudElement
 {
+    /// <summary>Seconds left.</summary>
+    public float mCurrentTime;
+
+    public void SetCountdown(float aTime) => mCurrentTime = aTime;
+
+    public void PauseCountdown() { }
+
     public void ResumeCountdown() { }
+
+    public void FinishCountdown() { }
+
+    public bool HasFinishedCountdown() => true;
 }

@@ -11,4 +11,6 @@ public partial class HudPause : HudElement
     public void ForceHidePause() { }
 
     public void HidePause() { }
+
+    public void EndHidePause() { }
 }

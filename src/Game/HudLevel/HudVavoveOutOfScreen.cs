@@ -4,4 +4,8 @@ namespace NightShift.Game;
 public partial class HudVavoveOutOfScreen : HudElement
 {
     public bool mForceHidden;
+
+    public void ForceHide() => mForceHidden = true;
+
+    public void EndForceHide() => mForceHidden = false;
 }

@@ -5,6 +5,18 @@ public partial class LogicCursor : LogicComponent
 {
     public bool GetCursorModeActive() => false;
 
+    public void ActivateCursorMode() { }
+
+    public void DeactivateCursorMode() { }
+
+    public bool IsCursorVisible() => false;
+
+    public void ForceHideCursorWhenPlaying() { }
+
+    public void IgnorePauseHiddenForCursor() { }
+
+    public void CancelIgnorePauseHiddenForCursor() { }
+
     public bool IsMovingDrag() => false;
 
     public void InitRenderersForHidingHud() { }

@@ -2,71 +2,36 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Runs the scripts of a level.</summary>
+/// <summary>
+/// Runs the scripts of a level, which tell its story and teach the player. Commands that act on "this script" mean
+/// <see cref="mCurrentCutsceneExecuting"/>. Each of its files is one topic.
+/// </summary>
 public partial class LuaModule
 {
     private static LuaModule? mInstance;
 
+    private GameManager mGameManager = null!;
+    private HudManager mHudManager = null!;
+    private AudioManager mAudioManager = null!;
+    private CameraManager mCameraManager = null!;
+
+    public readonly FunctionCaller mFunctionCaller = new();
+
     public static LuaModule GetInstance() => mInstance ??= new LuaModule();
 
-    public static readonly Dictionary<string, string> sLuaCutscenesNames = [];
-
-    public List<string> mResourcesPreloadedFromThisLevel = [];
-    public bool mChapterTitleActive;
-    public bool mForceHideVavoveOutOfScreen;
-    public bool mIgnorePause;
-    public bool mSkipUntilVideoEnd;
-
-    public void Initialize() { }
-
-    /// <summary>Steps 112 to 130 of the loading.</summary>
-    public void OnStartLevel() => GameManager.GetInstance().mManagerController.LoadingInstruction = 130;
-
-    public void UpdateLua() { }
-
-    public void UpdateResolution() { }
-
-    public void PreResetLevel() { }
-
-    public void PostResetLevel() { }
-
-    public void ResetLevelToInitialState() { }
-
-    public void OnEndLevel() { }
-
-    public int StartExecutingLua(string aLuaToExecute, LogicComponent? aOwner)
+    /// <summary>Once a run, when all managers are there.</summary>
+    public void Initialize()
     {
-        Log.Warning("[ LUA MODULE ] : This LUA doesn't exists!!! - Please add it to the LUAPreloader - " + aLuaToExecute);
-        return -1;
+        mGameManager = GameManager.GetInstance();
+        mHudManager = HudManager.GetInstance();
+        mAudioManager = AudioManager.GetInstance();
+        mCameraManager = CameraManager.GetInstance();
+        mFunctionCaller.Initialize();
+        mDialogMode = DialogMode.Dialog;
+        SaveCountdown();
     }
 
-    public void NextUpdateIsForced() { }
+    private T? Find<T>(string element) where T : HudElement => mHudManager.GetHudElement<T>(element);
 
-    public List<string> ReadCodeByAnotherCode(TextFile codeToRead) => [];
-
-    public void CancelSkipVideoTime() { }
-
-    public void CancelSkipVideo() { }
-
-    public void CancelSkipUntilVideoEnd() { }
-
-    public void EndHidePause() { }
-
-    public void EndScreenBlack() => GameManager.GetInstance().EndScreenBlack();
-
-    public bool IsSpeaking(string aCharacter) => false;
-
-    public void OnSwitchModeChange() { }
-
-    public void SaveCountdown() { }
-
-    public void SetNoCara() { }
-
-    public void SkipText() { }
-
-    public void ReadCode(TextFile codeToRead, bool ignoreCutsceneLevelLimitation) { }
-
-    public Dictionary<string, object> mLuaCodes = [];
-
-    public bool mSkipButtonHiddenEvenIfTouched;
+    private T? FindActive<T>(string element) where T : HudElement => mHudManager.IsHudElementActive(element) ? Find<T>(element) : null;
 }

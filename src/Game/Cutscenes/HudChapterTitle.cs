@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>The letters of a chapter's title.</summary>
+public class HudChapterTitle : HudWithGraphics
+{
+    public void Deactivate() { }
+}

@@ -1,0 +1,18 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>A picture over the whole screen.</summary>
+public partial class HudCutsceneBackgroundImage : HudTexture
+{
+    public void SetPicture(Mesh? aMesh, Material? aMaterial)
+    {
+        if (GetMesh() is not { } renderer)
+            return;
+        renderer.SharedMaterial = aMaterial;
+        if (aMesh is not null)
+            SetMesh(aMesh);
+    }
+
+    public bool HasFinishedDisplayTransition() => true;
+}
