@@ -8,13 +8,14 @@ namespace NightShift.Game;
 /// written with plain parameters; one parameter more than the command has stands for the addressed object. A method
 /// that has to know more takes the <see cref="CallInfo"/> and answers a <see cref="VarInfo"/>.
 /// </summary>
-internal static class CommandHandlers
+public static class CommandHandlers
 {
     private const BindingFlags Methods = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
 
     private delegate T Reader<out T>(in VarInfo value);
 
-    internal static MethodInfo? MethodOf(FunctionInfo command) => typeof(FunctionCallerDelegates).GetMethod(command.mName, Methods);
+    /// <summary>None for a command that nobody knows yet.</summary>
+    public static MethodInfo? MethodOf(FunctionInfo command) => typeof(FunctionCallerDelegates).GetMethod(command.mName, Methods);
 
     internal static FunctionCallerDelegate Find(FunctionInfo command)
     {

@@ -3,14 +3,14 @@ using System.Text.RegularExpressions;
 namespace NightShift.Game;
 
 /// <summary>Reads the vocabulary of the scripts from the texts in "Script/Commands", which people read too.</summary>
-internal static partial class CommandTable
+public static partial class CommandTable
 {
     private static readonly string[] sTexts = ["global", "objects"];
 
-    internal static IEnumerable<FunctionInfo> Read() => sTexts.SelectMany(Read);
+    public static IEnumerable<FunctionInfo> Read() => sTexts.SelectMany(Read);
 
     /// <summary>The commands of one of the texts.</summary>
-    internal static IEnumerable<FunctionInfo> Read(string name)
+    public static IEnumerable<FunctionInfo> Read(string name)
     {
         using var stream = typeof(CommandTable).Assembly.GetManifestResourceStream($"Commands/{name}.txt")!;
         using var reader = new StreamReader(stream);
