@@ -6,7 +6,7 @@ missing=()
 need() {
   local package=$1 why=$2
   shift 2
-  if ! "$@" > /dev/null 2>&1; then
+  if [[ " ${missing[*]} " != *" $package "* ]] && ! "$@" > /dev/null 2>&1; then
     missing+=("$package")
     echo "Missing: $package ($why)"
   fi
@@ -30,7 +30,9 @@ need_for_game() {
   need libxinerama1 "knows where the screens stand" has_library libXinerama.so.1
   need libxcursor1 "shows the pointer" has_library libXcursor.so.1
   need libxi6 "reads the mouse" has_library libXi.so.6
+  need alsa-utils "plays the sound" has_library libasound.so.2
   need ffmpeg "plays the videos" command -v ffmpeg
+  need fonts-noto-cjk "writes Chinese and Korean" compgen -G '/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc'
   [ -d content/fonts/node_modules ] || need npm "fetches the fonts" command -v npm
   has_screen || need xvfb "stands in for the screen that is not there" command -v Xvfb
 }
