@@ -30,6 +30,10 @@ public partial class HudText : HudElement
 
     protected TextModule mTextModule = null!;
     protected TextMesh textMesh = null!;
+
+    /// <summary>The letters its author gave the mesh, for titles. Languages with other scripts do without.</summary>
+    private Font? mTitleFont;
+
     protected Vector2 graphicDimensions;
 
     public override void Initialize()
@@ -49,6 +53,7 @@ public partial class HudText : HudElement
             return;
         textMesh = Owner.FindChild("Text")?.GetComponent<TextMesh>()
             ?? throw new InvalidOperationException($"The HUD text '{Name}' has no child \"Text\" with a TextMesh");
+        mTitleFont = textMesh.Font;
     }
 
     /// <summary>For subclasses whose letters differ from screen to screen.</summary>
@@ -64,7 +69,8 @@ public partial class HudText : HudElement
     public override void SetNewFont()
     {
         base.SetNewFont();
-        textMesh.Font = mTextModule.GetFont();
+        var hasTitleLetters = TextModule.FontEquals(mTextModule.GetSelectedLanguage(), Language.English);
+        textMesh.Font = hasTitleLetters && mTitleFont is not null ? mTitleFont : mTextModule.GetFont();
         textMesh.SharedMaterial = textMesh.Font?.Material;
         UpdateCharacterSize();
     }
