@@ -7,7 +7,7 @@ namespace NightShift.Content;
 public sealed class DrawingStep(string name, string source, DrawingFonts fonts) : IContentStep
 {
     public string Name => name;
-    public int Version => 3;
+    public int Version => 4;
     public IReadOnlyList<string> Inputs { get; } = [.. DrawingReferences.From(source)];
 
     public void Build(StepOutput output)

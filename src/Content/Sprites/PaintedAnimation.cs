@@ -6,6 +6,8 @@ namespace NightShift.Content;
 /// <param name="Cell">In pixels around the origin.</param>
 public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IReadOnlyList<SpritePiece> Pieces)
 {
+    private const string MeasureName = "Cell";
+
     /// <summary>Paints all frames on all cores.</summary>
     public static IReadOnlyList<PaintedAnimation> Paint(IReadOnlyList<SpriteAnimation> animations, float scale)
     {
@@ -18,20 +20,28 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
         foreach (SpriteAnimation animation in animations)
         {
             SpritePiece[] own = pieces[next..(next += animation.Frames.Count)];
-            painted.Add(new(animation, CellOf(animation, own, scale, isMeasure: painted.Count == 0), own));
+            painted.Add(new(animation, CellOf(animation, own, scale), own));
         }
-        return painted;
+        return Measured(painted, scale);
     }
 
     private static SKPoint ScaleOf(SpriteAnimation animation, float scale) => new(scale * animation.Stretch.X, scale * animation.Stretch.Y);
 
-    // The first animation's cell is what the game measures the sprite by. The others may spread: what leaves its cell is cut off.
-    private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale, bool isMeasure)
+    // A frame must lie inside its cell, so a cell grows with its frames.
+    private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale)
     {
         SKRectI cell = animation.Cell is { } wanted ? SpritePainter.Pixels(wanted, ScaleOf(animation, scale)) : pieces[0].Bounds;
-        if (animation.Cell == null || (!isMeasure && !animation.Tile))
+        if (!animation.Tile)
             foreach (SpritePiece piece in pieces)
                 cell = SKRectI.Union(cell, piece.Bounds);
         return cell;
+    }
+
+    // The game measures a sprite by the cell of its first animation. When that one has grown, an empty one goes before it.
+    private static List<PaintedAnimation> Measured(List<PaintedAnimation> painted, float scale)
+    {
+        if (painted is [{ Source.Cell: { } wanted } first, ..] && SpritePainter.Pixels(wanted, new(scale, scale)) is var exact && exact != first.Cell)
+            painted.Insert(0, new(new(MeasureName, 1, false, wanted, false, []), exact, [SpritePiece.Empty]));
+        return painted;
     }
 }
