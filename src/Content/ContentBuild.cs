@@ -33,7 +33,7 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
             }
             string key = KeyOf(step);
             if (known == null || known.Key != key || !known.Files.All(f => File.Exists(Path.Combine(outputRoot, f))))
-                known = Build(step, key, errors);
+                known = Build(step, key, known, errors);
             if (known != null)
                 lock (next)
                     next.Steps[step.Name] = known;
@@ -56,7 +56,7 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
 
     private static bool IsOnlyForBuilding(string file) => Path.GetFileName(file) is "package.json" or "package-lock.json";
 
-    private BuildRecord.Entry? Build(IContentStep step, string key, List<ContentError> errors)
+    private BuildRecord.Entry? Build(IContentStep step, string key, BuildRecord.Entry? before, List<ContentError> errors)
     {
         var output = new StepOutput(outputRoot);
         try
@@ -72,7 +72,8 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
             Built++;
             errors.AddRange(output.Errors);
         }
-        return output.Errors.Count == 0 ? new(key, [.. output.Files]) : null;
+        // After a mistake the game keeps what was there before, and the next build tries again.
+        return output.Errors.Count == 0 ? new(key, [.. output.Files]) : before == null ? null : before with { Key = "" };
     }
 
     private static string KeyOf(IContentStep step)

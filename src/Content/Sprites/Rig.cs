@@ -35,11 +35,11 @@ public sealed class Rig
     {
         foreach ((_, string view) in animation.Views)
             if (!drawing.Pictures.ContainsKey(view))
-                throw file.Error(animation.Line, $"no picture '{view}' in the drawing");
+                throw animation.Error($"no picture '{view}' in the drawing");
         var parts = animation.Views.SelectMany(v => drawing.PartsOf(v.View)).Append("all").ToHashSet();
         foreach ((Track track, int line) in animation.Tracks)
             if (!parts.Contains(track.Part) && !drawing.Pictures.Keys.Any(p => drawing.PartsOf(p).Contains(track.Part)))
-                throw file.Error(line, $"no part '{track.Part}' in the drawing");
+                throw animation.Error($"no part '{track.Part}' in the drawing", line);
     }
 
     // Cells are written in world units, as the game gives them.
@@ -47,7 +47,7 @@ public sealed class Rig
     {
         if (animation.Cell is not { } name)
             return null;
-        SKRect cell = file.Cells.TryGetValue(name, out SKRect found) ? found : throw file.Error(animation.Line, $"no cell '{name}'");
+        SKRect cell = file.Cells.TryGetValue(name, out SKRect found) ? found : throw animation.Error($"no cell '{name}'");
         return new(cell.Left / unit, cell.Top / unit, cell.Right / unit, cell.Bottom / unit);
     }
 

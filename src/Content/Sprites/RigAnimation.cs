@@ -1,13 +1,12 @@
 namespace NightShift.Content;
 
 /// <summary>One animation of a rig as written: which view of the figure at which frame, and the tracks that move its parts.</summary>
-public sealed class RigAnimation(string name, int frames, float rate, bool loop, int line)
+public sealed class RigAnimation(string name, int frames, float rate, bool loop, string file, int line)
 {
     public string Name => name;
     public int Frames => frames;
     public float Rate => rate;
     public bool Loop => loop;
-    public int Line => line;
     public string? Cell { get; set; }
 
     /// <summary>From which frame on which picture of the drawing is used.</summary>
@@ -17,6 +16,8 @@ public sealed class RigAnimation(string name, int frames, float rate, bool loop,
 
     /// <summary>Of all parts whose names start alike, only one is shown at a time: a mouth among several.</summary>
     public List<(string Start, float Frame, string Chosen)> Choices { get; } = [];
+
+    public ContentError Error(string message, int? at = null) => new(file, at ?? line, message);
 
     public string ViewAt(int frame) => Views.FindLast(v => v.Frame <= frame).View ?? Views[0].View;
 

@@ -58,8 +58,6 @@ public sealed class RigFile
     /// <summary>A part stretched from its own pivot to that of another part; it may hang on a third. As drawn it is `Length` long.</summary>
     public sealed record Limb(string Part, string End, float Length, string? Root);
 
-    public ContentError Error(int at, string message) => new(file, at, message);
-
     private void Read(string[] words)
     {
         switch (words)
@@ -81,7 +79,7 @@ public sealed class RigFile
                 {
                     var same = poses.Values.Where(p => p.Views.Count > 0 && (name.EndsWith('*') ? p.Name.StartsWith(name[..^1], StringComparison.Ordinal) : p.Name == name)).ToArray();
                     if (same.Length == 0)
-                        throw Error(line, $"no included animation '{name}'");
+                        throw Error($"no included animation '{name}'");
                     Animations.AddRange(same);
                 }
                 break;
@@ -104,7 +102,7 @@ public sealed class RigFile
                 Limbs.Add(new(part, end, Number(length), root.FirstOrDefault()));
                 break;
             case ["pose", var name]:
-                current = new(name, 1, 1, true, line);
+                current = new(name, 1, 1, true, file, line);
                 poses[name] = current;
                 break;
             case ["anim", var name, var view, var frames, var rate, .. var options]:
@@ -112,23 +110,25 @@ public sealed class RigFile
                 break;
             default:
                 if (current == null)
-                    throw Error(line, $"'{words[0]}' stands outside an animation");
+                    throw Error($"'{words[0]}' stands outside an animation");
                 ReadTrack(current, words);
                 break;
         }
     }
 
+    private ContentError Error(string message) => new(file, line, message);
+
     private string Beside(string name)
     {
         string path = Path.Combine(Path.GetDirectoryName(file)!, name);
-        return File.Exists(path) ? path : throw Error(line, $"no file '{name}'");
+        return File.Exists(path) ? path : throw Error($"no file '{name}'");
     }
 
     private void Animation(string name, string view, string frames, string rate, string[] options)
     {
         if (Animations.Any(a => a.Name == name))
-            throw Error(line, $"animation '{name}' is here twice");
-        current = new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), line);
+            throw Error($"animation '{name}' is here twice");
+        current = new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), file, line);
         current.Views.Add((0, view));
         current.Cell = options.FirstOrDefault(o => o is not ("once" or "loop"));
         Animations.Add(current);
@@ -139,7 +139,7 @@ public sealed class RigFile
         switch (words)
         {
             case ["use", var name, .. var shift] when shift.Length <= 1:
-                RigAnimation source = poses.GetValueOrDefault(name) ?? Animations.Find(a => a.Name == name && a != animation) ?? throw Error(line, $"no pose or animation '{name}' above");
+                RigAnimation source = poses.GetValueOrDefault(name) ?? Animations.Find(a => a.Name == name && a != animation) ?? throw Error($"no pose or animation '{name}' above");
                 float by = shift.Length == 1 ? Number(shift[0]) : 0;
                 foreach ((Track track, _) in source.Tracks)
                     animation.Tracks.Add((track with { Shift = track.Shift + by }, line));
@@ -152,7 +152,7 @@ public sealed class RigFile
                 break;
             case ["view", .. var keys]:
                 foreach (string key in keys)
-                    animation.Views.Add(key.Split(':') is [var frame, var view] ? (Number(frame), view) : throw Error(line, $"'{key}' is no frame:view"));
+                    animation.Views.Add(key.Split(':') is [var frame, var view] ? (Number(frame), view) : throw Error($"'{key}' is no frame:view"));
                 break;
             case ["choose", var start, _, ..]:
                 foreach (string key in words[2..])
@@ -160,15 +160,15 @@ public sealed class RigFile
                 break;
             case [var parts, var channel, _, ..]:
                 if (!Channels.Contains(channel))
-                    throw Error(line, $"'{channel}' is no channel: {string.Join(", ", Channels)} are");
+                    throw Error($"'{channel}' is no channel: {string.Join(", ", Channels)} are");
                 var values = words[2..].Select(Key).ToArray();
                 if (!values.Zip(values.Skip(1)).All(p => p.First.Frame < p.Second.Frame))
-                    throw Error(line, "the frames of the keys must grow");
+                    throw Error("the frames of the keys must grow");
                 foreach (string part in parts.Split(','))
                     animation.Tracks.Add((new(part, channel, values), line));
                 break;
             default:
-                throw Error(line, $"cannot read '{string.Join(' ', words)}'");
+                throw Error($"cannot read '{string.Join(' ', words)}'");
         }
     }
 
@@ -177,9 +177,9 @@ public sealed class RigFile
     {
         [var value] => (0, Number(value)),
         [var frame, var value] => (Number(frame), Number(value)),
-        _ => throw Error(line, $"'{word}' is no frame:value"),
+        _ => throw Error($"'{word}' is no frame:value"),
     };
 
     private float Number(string word) =>
-        float.TryParse(word, CultureInfo.InvariantCulture, out float value) ? value : throw Error(line, $"'{word}' is no number");
+        float.TryParse(word, CultureInfo.InvariantCulture, out float value) ? value : throw Error($"'{word}' is no number");
 }
