@@ -23,6 +23,8 @@ internal sealed unsafe class GpuTexture(Texture source)
 
     internal bool IsComing => mReading is not null;
 
+    internal bool HasArrived => mReading is { IsCompleted: true };
+
     internal bool CanComeAgain => source is not RenderTexture;
 
     /// <summary>Starts to read the file in the background, if there is one.</summary>

@@ -5,6 +5,7 @@ internal sealed class GpuTextures : IDisposable
 {
     private const long Budget = 512L << 20;
     private const double SecondsKept = 30;
+    private const int MostTakenWhileBusy = 8;
 
     private readonly Dictionary<Texture, GpuTexture> mAll = [];
     private double mLastSweep;
@@ -26,8 +27,29 @@ internal sealed class GpuTextures : IDisposable
         return Get(target).Buffer;
     }
 
-    /// <summary>Once a frame.</summary>
-    internal void Sweep()
+    /// <summary>
+    /// Once a picture: takes in a few that have been read, so that many at once do not hold up the game, and drops old ones.
+    /// </summary>
+    internal void Tidy()
+    {
+        var (taken, coming) = (0, 0);
+        var most = App.IsBusy?.Invoke() == true ? MostTakenWhileBusy : 1;
+        foreach (var copy in mAll.Values)
+        {
+            if (!copy.IsComing)
+                continue;
+            if (taken < most && copy.HasArrived)
+            {
+                copy.Refresh();
+                taken++;
+            }
+            coming += copy.IsComing ? 1 : 0;
+        }
+        TextureFiles.AreComing = coming > 0;
+        DropOld();
+    }
+
+    private void DropOld()
     {
         if (Time.Real - mLastSweep < 1)
             return;
@@ -48,6 +70,7 @@ internal sealed class GpuTextures : IDisposable
     public void Dispose()
     {
         TextureFiles.Wanted -= Prepare;
+        TextureFiles.AreComing = false;
         foreach (var texture in mAll.Values)
             texture.Free();
         mAll.Clear();
@@ -58,6 +81,7 @@ internal sealed class GpuTextures : IDisposable
         var copy = Get(texture);
         copy.LastUsed = Time.Real;
         copy.Prepare();
+        TextureFiles.AreComing |= copy.IsComing;
     }
 
     private GpuTexture Get(Texture texture)

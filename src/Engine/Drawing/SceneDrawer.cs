@@ -54,7 +54,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        mTextures.Sweep();
+        mTextures.Tidy();
     }
 
     public void Dispose()

@@ -1,9 +1,13 @@
 namespace NightShift.Engine;
 
-/// <summary>Tells a window, if there is one, which pictures will soon be needed.</summary>
-internal static class TextureFiles
+/// <summary>Pictures on their way from their files. Without a window none is read, so none is awaited.</summary>
+public static class TextureFiles
 {
+    /// <summary>Tells a window which picture will soon be needed.</summary>
     internal static event Action<Texture>? Wanted;
+
+    /// <summary>Some have not arrived yet: what needs them would appear late.</summary>
+    public static bool AreComing { get; internal set; }
 
     internal static void Want(Texture texture) => Wanted?.Invoke(texture);
 }

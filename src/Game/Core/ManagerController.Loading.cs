@@ -33,6 +33,9 @@ public partial class ManagerController
                 StartLevel();
                 Physics.AutoSimulation = true;
                 break;
+            // Behind the black screen nobody sees that pictures are missing.
+            case >= 200 when TextureFiles.AreComing:
+                break;
             default:
                 ResetToInitialLevelState();
                 LoadingInstruction = MaxLoadingInstruction;
