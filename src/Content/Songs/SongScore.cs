@@ -59,7 +59,8 @@ public sealed class SongScore
                 output.Report(e);
             }
         }
-        score.CheckOrder();
+        if (output.Errors.Count == mistakes)
+            score.CheckOrder();
         return output.Errors.Count == mistakes ? score : null;
     }
 

@@ -51,6 +51,9 @@ internal sealed class VideoDecoder : IDisposable
         }
     }
 
+    /// <summary>Time of the picture taken last.</summary>
+    public double LastTaken { get; private set; }
+
     /// <summary>The newest picture due at that time, if one came since the last call. Its buffer goes back by
     /// <see cref="GiveBack"/>.</summary>
     public byte[]? Take(double time)
@@ -62,7 +65,7 @@ internal sealed class VideoDecoder : IDisposable
             {
                 if (newest is not null)
                     mSpare.Push(newest);
-                newest = mReady.Dequeue().Pixels;
+                (LastTaken, newest) = mReady.Dequeue();
                 mRoom.Release();
             }
         }

@@ -120,7 +120,7 @@ public sealed class VideoPlayer : Component, IPixelSource
         }
         if (!IsPlaying || mHasEnded)
             return;
-        mTime += Time.Delta;
+        mTime = Math.Min(mTime + Time.Delta, LatestTime());
         if (mHasFailed)
             return;
         if (!Loop && mTime >= mInfo!.Duration)
@@ -144,6 +144,10 @@ public sealed class VideoPlayer : Component, IPixelSource
         if (ShowsPictures)
             mDecoder = new VideoDecoder(mPath, mInfo!, PixelWidth, PixelHeight, seconds, () => Loop);
     }
+
+    /// <summary>On a slow machine the clock waits for the pictures: what happens at a time of the video fits what is seen.</summary>
+    private double LatestTime() =>
+        mDecoder is { IsEmpty: true, HasEnded: false } slow ? Math.Max(mTime, slow.LastTaken + 2.0 / VideoDecoder.FramesPerSecond) : double.MaxValue;
 
     private void ShowPicture()
     {

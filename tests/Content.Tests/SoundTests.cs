@@ -1,0 +1,106 @@
+using NAudio.Wave;
+
+namespace NightShift.Content.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private const string Score = """
+        tempo 240
+        first A
+        then B B
+        bass
+        kick
+        [A]
+        chords Dm9 | G13
+        bass 1---
+        [B like A]
+        chords Dm9 G13 | Cmaj7
+        kick x.x.
+        """;
+
+    private readonly ContentFixture content = new();
+
+    public void Dispose() => content.Dispose();
+
+    [Fact]
+    public void Recipes_become_sounds_of_equal_loudness()
+    {
+        content.Put("sounds/a.sounds", """
+            [Quiet] a whisper
+            noise for=.5 volume=.01
+            [Loud] a shout
+            saw for=.5 pitch=200 volume=40
+            [Steps] many
+            like Quiet pitch=2
+            variants count=3
+            [Loop]
+            noise
+            loop for=1.5
+            """);
+        Assert.Empty(content.Build());
+        Assert.Equal(Loudness("Quiet"), Loudness("Loud"), 0.05);
+        Assert.True(File.Exists(content.Output("Sounds/Steps3.wav")));
+        using var loop = new WaveFileReader(content.Output("Sounds/Loop.wav"));
+        Assert.Equal(1.5 * Sound.Rate, loop.SampleCount);
+    }
+
+    [Theory]
+    [InlineData("sounds/a.sounds", "[A]\nsine pitch=200 volum=1", "(2): sine has no setting 'volum'")]
+    [InlineData("sounds/a.sounds", "[A]\nhit jelly", "(2): hit needs one of")]
+    [InlineData("sounds/a.sounds", "[A]\nsine pitch=h4", "(2): pitch: 'h4' is not a note")]
+    [InlineData("songs/a.score", "then A\n[A]\nchords Cmaj7 | Hm", "(3): 'Hm'")]
+    [InlineData("songs/a.score", "then A\nbass\n[A]\nchords C\nbass 1.%.", "(5): bar 1: '%'")]
+    [InlineData("songs/a.score", "then A\nbass\n[A]\nchords C\nbass 1 | 1", "(5): bass plays 2 bars, but A has 1")]
+    [InlineData("songs/a.score", "then B\n[A]\nchords C", "there is no part 'B'")]
+    public void A_slip_is_named_with_its_line(string file, string text, string expected)
+    {
+        content.Put(file, text);
+        string error = Assert.Single(content.Build());
+        Assert.StartsWith(file, error);
+        Assert.Contains(expected, error);
+    }
+
+    [Fact]
+    public void A_song_repeats_without_a_seam()
+    {
+        string file = content.Put("songs/a.score", Score);
+        SongScore score = SongScore.Read(file, new StepOutput(content.Output("")))!;
+        var painter = new SongPainter(score, new SongReader(score, file));
+        float[] left = painter.Paint("a").Channels[0];
+        // Two bars of a second once, then four for ever.
+        Assert.Equal(4 * Sound.Rate, painter.LoopEnd - painter.LoopStart);
+        Assert.Equal(painter.LoopEnd, left.Length);
+        for (int i = 1; i < 200; i++)
+            Assert.Equal(left[painter.LoopStart - i], left[painter.LoopEnd - i], 0.02f);
+    }
+
+    [Fact]
+    public void Scripts_are_spoken_with_their_own_words()
+    {
+        content.Put("voices/speakers.txt", "Ro pitch=300\nAnyone");
+        content.Put("XML/textdata/a.xml", """
+            <textdata><TextPack><TextPackID>Level-Intro</TextPackID><Text><TextID>Line1</TextID><English>Hello there!</English></Text></TextPack></textdata>
+            """);
+        string script = """
+            SetPicture("Ro","2a")
+            SetTextIDS("Level-Intro","Line1")
+            PlayVoice("Assets/Resources/VoicesProfessorOstrakBrakkis/Intro1.wav")
+            """;
+        content.Put("Lua/Level-Intro_LUA.txt", script);
+        Assert.Empty(content.Build());
+        Assert.True(File.Exists(content.Output("VoicesProfessorOstrakBrakkis/Intro1.wav")));
+        Assert.True(File.Exists(content.Output("Lua/Level-Intro_LUA.txt")));
+
+        content.Put("Lua/Level-Intro_LUA.txt", script.Replace("Line1", "Line2"));
+        Assert.Contains("(3): the voice Intro1 has no text 'Line2'", Assert.Single(content.Build()));
+    }
+
+    private double Loudness(string sound)
+    {
+        using var reader = new WaveFileReader(content.Output($"Sounds/{sound}.wav"));
+        double sum = 0;
+        while (reader.ReadNextSampleFrame() is { } frame)
+            sum += frame[0] * frame[0];
+        return Math.Sqrt(sum / reader.SampleCount);
+    }
+}
