@@ -23,9 +23,9 @@ public static class ContactSheet
             Console.Error.WriteLine(error);
 
         SpriteAnimation[] chosen = [.. source.Animations.Where(a => words.Length == 1 || a.Name.Contains(words[1], StringComparison.OrdinalIgnoreCase))];
-        IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(chosen, source.PixelsPerUnit);
+        PaintedAnimation[] animations = [.. PaintedAnimation.Paint(chosen, source.PixelsPerUnit).Where(a => a.Source.Frames.Count > 0)];
         Write(animations, fonts, output);
-        Console.WriteLine($"{output}: {animations.Count} animations, {animations.Sum(a => a.Pieces.Count)} frames");
+        Console.WriteLine($"{output}: {animations.Length} animations, {animations.Sum(a => a.Pieces.Count)} frames");
     }
 
     private static void Write(IReadOnlyList<PaintedAnimation> animations, DrawingFonts fonts, string output)
