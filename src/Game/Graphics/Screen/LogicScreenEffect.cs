@@ -20,6 +20,7 @@ public abstract class LogicScreenEffect : LogicComponent
         mHudManager = HudManager.GetInstance();
         mCameraManager = CameraManager.GetInstance();
         myRenderer = GetComponent<Renderer>() ?? AddPlane();
+        myRenderer.Enabled = false;
     }
 
     public override void ResetLevel()
