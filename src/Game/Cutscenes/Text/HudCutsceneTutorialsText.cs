@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace NightShift.Game;
+
+/// <summary>A hint at the top of the screen. Its letters shrink until it fits on one page.</summary>
+public class HudCutsceneTutorialsText : HudSpriteResizableXTextBox
+{
+    private const float SmallestLetters = 0.5f;
+
+    public override void Initialize()
+    {
+        positionOffset = new Vector2(0, 420);
+        base.Initialize();
+    }
+
+    public override void PostResetLevel()
+    {
+        base.PostResetLevel();
+        mHudManager.DeactivateHudElement(this);
+    }
+
+    public override void SetNewFont()
+    {
+        base.SetNewFont();
+        ShowTextAgain();
+    }
+
+    public override void AfterActivateHudElement()
+    {
+        base.AfterActivateHudElement();
+        if (mCameraManager.mAspectRatio < 1.45f)
+            mHudManager.DeactivateHudElement("HudAlienIconForUpdateDMA");
+    }
+
+    public override void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled) => SetLayout(1920, 0.255f, 0.255f, 860, 10);
+
+    public override void SetText(string aText)
+    {
+        SetFontSizeDependingOnPlatform();
+        mDialogText.Enable();
+        mDialogText.SetText(aText);
+        for (var size = mDialogText.FontSize - 0.05f; mDialogText.GetNumberOfScrolls() > 1 && size > SmallestLetters; size -= 0.05f)
+        {
+            mDialogText.SetFontSize(size);
+            mDialogText.SetText(aText);
+        }
+        BlockSkipIfNeeded(aText);
+        ResetPageTimer();
+    }
+
+    public override void SetTouchable()
+    {
+        base.SetTouchable();
+        SetPictureTouchable(true);
+    }
+
+    public override void SetNotTouchable()
+    {
+        base.SetNotTouchable();
+        SetPictureTouchable(false);
+    }
+
+    private void SetPictureTouchable(bool isTouchable)
+    {
+        if (mHudManager.IsHudElementActive("HudCutsceneTutorialsPicture"))
+            mHudManager.GetHudElement("HudCutsceneTutorialsPicture")!.isTouchable = isTouchable;
+    }
+}

@@ -1,0 +1,305 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>
+/// A speech bubble with a text that is written letter by letter. The text is the first child, with its mesh below.
+/// Pages turn with the voice, or when the player skips.
+/// </summary>
+public partial class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
+{
+    public class DialogControllerState : LogicState
+    {
+        public const int OnPause = 2;
+    }
+
+    private const float NoTiming = -1;
+
+    private static readonly StatePair sRunning = new(LogicState.Idle, LogicState.Idle);
+    private static readonly StatePair sHidden = new(DialogControllerState.OnPause, DialogControllerState.OnPause);
+
+    /// <summary>Room for the text, in units of a 1920 x 1080 screen.</summary>
+    public Vector2 mTextBoxMaxSize = new(1000, 200);
+
+    /// <summary>The button whose presses turn the pages.</summary>
+    public HudSkipCutscene? mHudSkipCutscene;
+
+    /// <summary>Where in that room the text begins.</summary>
+    public TextAnchor mAnchor = TextAnchor.MiddleCenter;
+    public TextAlignment mTextAlignment = TextAlignment.Left;
+
+    protected DialogText mDialogText = null!;
+    protected Vector3 mTextMeshDisplacement;
+    protected float mTextBoxHeigth;
+    protected float mTextMeshDisplacementY;
+    protected LuaModule mLuaModule = null!;
+
+    private bool mHasBeenClicked;
+    private bool mForceNextText;
+    private bool mGoToOnPause;
+    private bool mGoToIdle;
+    private float mTotalTimeToWriteText = NoTiming;
+    private float mTimeSinceTextStartedWriting;
+
+    /// <summary>The next layout is taken at once.</summary>
+    private bool mWasDisabled = true;
+    private bool mDefaultTouchable;
+
+    public override void Initialize()
+    {
+        mLuaModule = LuaModule.GetInstance();
+        mGameManager = GameManager.GetInstance();
+        mDefaultTouchable = isTouchable;
+        mDialogText = Owner.Children.FirstOrDefault()?.GetComponent<DialogText>()
+            ?? throw new InvalidOperationException($"The text box '{Name}' has no dialog text on its first child");
+        mDialogText.SetGraphicsZForSwitchKeys(Order);
+        base.Initialize();
+        SetFontSizeDependingOnPlatform();
+        SetDefaultAnimation("Dialog");
+    }
+
+    protected override void InitializeValidStates() => validStates.AddRange([Deactivated, sRunning, sHidden]);
+
+    /// <summary>The layout brings the sizes.</summary>
+    public override void SetInitialSize() { }
+
+    public virtual void SetText(string aText)
+    {
+        mDialogText.Enable();
+        mDialogText.SetGraphicsZForSwitchKeys(Order);
+        mDialogText.SetText(aText);
+        BlockSkipIfNeeded(aText);
+        ResetPageTimer();
+    }
+
+    public void SetTotalTimeToWriteText(float aTime) => mTotalTimeToWriteText = aTime;
+
+    public void SetTimeBetweenCharacters(float aTime) => mDialogText.SetTimeBetweenCharacters(aTime);
+
+    public bool GetIsTextEnd() => !IsEnabled() || mDialogText.GetIsTextEnd();
+
+    public void SetIsTextEndToTrue() => mDialogText.SetIsTextEndToTrue();
+
+    public virtual void SetTouchable() => isTouchable = mDefaultTouchable;
+
+    public virtual void SetNotTouchable() => isTouchable = false;
+
+    /// <summary>Fills the page, or turns it.</summary>
+    public void ForceNextText() => mForceNextText = currentState != sHidden;
+
+    public void HideDialog() => mGoToOnPause = true;
+
+    public void ShowDialog() => mGoToIdle = true;
+
+    /// <summary>Room for the text, in the world.</summary>
+    public Vector2 GetTextDialogMaxSize() => mTextBoxMaxSize * mCameraManager.mZoom;
+
+    /// <summary>Lays the box out around what else shows.</summary>
+    public virtual void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled) => RecalculateSizes();
+
+    public virtual void SetFontSizeDependingOnPlatform()
+    {
+        var isSmall = mGameManager.GetDeviceSize() == DeviceSize.Small;
+        mDialogText.SetFontSize(isSmall ? 1.6f : 1.4f);
+        mTextBoxHeigth = isSmall ? 150 : 140;
+        RecalculateTextMeshDisplacementY();
+    }
+
+    /// <summary>Letters of some languages stand higher than others.</summary>
+    public virtual void RecalculateTextMeshDisplacementY()
+    {
+        mTextMeshDisplacementY = TextModule.GetInstance().mSelectedLanguage switch
+        {
+            <= Language.Catalan => -11,
+            Language.Russian => mGameManager.GetDeviceSize() == DeviceSize.Small ? -15 : 0,
+            Language.Japanese => -7,
+            Language.SimplifiedChinese => -14,
+            Language.Korean => -12,
+            _ => mTextMeshDisplacementY,
+        };
+        mTextMeshDisplacement.Y = mTextMeshDisplacementY;
+        SetAnchorAndAlignment();
+    }
+
+    protected void RecalculateSizes()
+    {
+        RecalculateGraphicDimensions();
+        SetAnchorAndAlignment();
+        RecalculateHudQuad();
+        if (!mWasDisabled)
+            return;
+        mWasDisabled = false;
+        ForceToTargetSizes();
+    }
+
+    protected void SetLayout(float total, float left, float right, float width, float offsetX)
+    {
+        SetTargetSizes(total, left, right);
+        mTextBoxMaxSize = new Vector2(width, mTextBoxHeigth);
+        mTextMeshDisplacement = new Vector3(offsetX, mTextMeshDisplacementY, 0);
+        RecalculateSizes();
+    }
+
+    protected void ResetPageTimer() => mTimeSinceTextStartedWriting = 0;
+
+    /// <summary>In another language, on the page that was being read.</summary>
+    protected void ShowTextAgain()
+    {
+        if (!IsEnabled() || mLuaModule.mCurrentTextPackID.Length == 0)
+            return;
+        var pages = mDialogText.GetNumberOfScrolls();
+        var page = mDialogText.GetCurrentScrollIndex();
+        SetText(TextModule.GetInstance().GetTranslatedText(mLuaModule.mCurrentTextPackID, mLuaModule.mCurrentTextID));
+        mDialogText.SetCurrentScrollDialog(page + mDialogText.GetNumberOfScrolls() - pages);
+    }
+
+    private void SetAnchorAndAlignment()
+    {
+        var mesh = mDialogText.GetTextMesh();
+        var (column, row) = ((int)mAnchor % 3, (int)mAnchor / 3);
+        mesh.Transform.LocalPosition = new Vector3((column - 1) * mTextBoxMaxSize.X / 2, (1 - row) * mTextBoxMaxSize.Y / 2, 0) + mTextMeshDisplacement;
+        mesh.Anchor = mAnchor;
+        mesh.Alignment = mTextAlignment;
+    }
+
+    public override void SetScale()
+    {
+        base.SetScale();
+        mDialogText.Transform.LocalScale = new Vector3(mCameraManager.mZoom, mCameraManager.mZoom, 1);
+    }
+
+    public override void RecalculateHudQuad()
+    {
+        base.RecalculateHudQuad();
+        mDialogText.SetDialogsMaxSize(GetTextDialogMaxSize());
+    }
+
+    public override void SetNewFont()
+    {
+        base.SetNewFont();
+        RecalculateTextMeshDisplacementY();
+    }
+
+    public override void UpdateResolution()
+    {
+        base.UpdateResolution();
+        SetFontSizeDependingOnPlatform();
+        SetSizeDependingOnDialogMode(mLuaModule.mDialogMode, mLuaModule.IsSkipEnabled());
+        mWasDisabled = true;
+        RecalculateSizes();
+        SetNewFont();
+    }
+
+    public override void ResetLevel()
+    {
+        mWasDisabled = true;
+        base.ResetLevel();
+        mForceNextText = mGoToOnPause = mGoToIdle = false;
+        mTotalTimeToWriteText = NoTiming;
+        RecalculateTextMeshDisplacementY();
+        mDialogText.SetText("");
+        mDialogText.SetHudElementToFollowForSwitchKeysOffset(this);
+    }
+
+    protected override void ActivateComponents()
+    {
+        base.ActivateComponents();
+        mDialogText.Disable();
+    }
+
+    protected override void DeactivateComponents()
+    {
+        base.DeactivateComponents();
+        mDialogText.Disable();
+        mWasDisabled = true;
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        if (currentState == sHidden)
+        {
+            if (!mGoToIdle)
+                return sHidden;
+            mGoToIdle = false;
+            mDialogText.GoToShow();
+            return sRunning;
+        }
+        UpdateShowAnimation();
+        mHasBeenClicked = mHudSkipCutscene != null && mHudSkipCutscene.HasBeenClicked();
+        if (mHasBeenClicked)
+            SkipPage();
+        var hasToGoOn = mForceNextText || mHasBeenClicked;
+        mDialogText.SetHasToScrollEndWaiting(hasToGoOn);
+        if (mGoToOnPause)
+        {
+            mGoToOnPause = false;
+            return sHidden;
+        }
+        if (!mDialogText.GetIsTextEnd())
+            UpdatePage(hasToGoOn);
+        return currentState;
+    }
+
+    protected override void ChangeState(StatePair newState)
+    {
+        base.ChangeState(newState);
+        if (newState == sHidden)
+            mDialogText.GoToHide();
+    }
+
+    /// <summary>A bubble that grows shows its text when it is large enough.</summary>
+    public override void LateUpdateComponent()
+    {
+        base.LateUpdateComponent();
+        if (IsEnabled())
+            mDialogText.GetTextMesh().Enabled = !IsDoingSizesIncrAnimation();
+    }
+
+    /// <summary>For a moment after a new text a press does not skip it.</summary>
+    public virtual void BlockSkipIfNeeded(string aText)
+    {
+        if (aText.Length > 0 && mHudSkipCutscene != null && mHudManager.IsHudElementActive(mHudSkipCutscene.Name))
+            mHudSkipCutscene.BlockSkip();
+    }
+
+    private void UpdatePage(bool hasToGoOn)
+    {
+        if (!mDialogText.GetHasToScroll() && hasToGoOn)
+        {
+            mForceNextText = false;
+            mDialogText.ForceFillText();
+        }
+        mTimeSinceTextStartedWriting += Time.Delta;
+        if (!mDialogText.GetHasToScroll() || mTotalTimeToWriteText == NoTiming ||
+            mTimeSinceTextStartedWriting < mTotalTimeToWriteText * mDialogText.GetCurrentScrollPercOutOfTotal())
+            return;
+        mTimeSinceTextStartedWriting = 0;
+        mDialogText.SetHasToScrollEndWaiting(true);
+        BlockSkipIfNeeded("next page");
+    }
+
+    /// <summary>The voice moves on as far as the text does.</summary>
+    private void SkipPage()
+    {
+        var pages = mDialogText.GetCurrentScrollDialogs();
+        if (pages < 2)
+        {
+            mLuaModule.SkipText();
+            return;
+        }
+        if (mDialogText.GetCurrentScrollIndex() + 1 == pages)
+            mLuaModule.SkipText();
+        else if (mTotalTimeToWriteText != NoTiming)
+        {
+            var skipped = mTotalTimeToWriteText * mDialogText.GetCurrentScrollPercOutOfTotal();
+            mLuaModule.SetVoiceTimeFromSplitText(skipped);
+            mLuaModule.AddSkippedSplitTextTimeToVoiceCutscene(skipped);
+        }
+        mDialogText.ForceFillText();
+        mDialogText.UpdateNow();
+        mTimeSinceTextStartedWriting = 0;
+        mDialogText.SetHasToScrollEndWaiting(true);
+        mDialogText.UpdateNow();
+    }
+}
