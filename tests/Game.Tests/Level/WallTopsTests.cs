@@ -55,7 +55,8 @@ public class WallTopsTests : IDisposable
         var atlas = SpriteAtlas.FromText("tops", Atlas, _ => new Texture("tops.png", 100, 100, null));
         var rows = Enumerable.Range(0, size).Select(_ => new PieceMesh(atlas, map)).ToArray();
         new WallTops(plan, y => rows[y]).Lay();
-        var corners = rows.SelectMany((row, y) => row.Show($"{y}", 0).SharedMesh!.Vertices).ToArray();
+        var corners = rows.SelectMany((row, y) => row.Show($"{y}", 0).GetComponentsInChildren<MeshRenderer>())
+            .SelectMany(strip => strip.SharedMesh!.Vertices).ToArray();
 
         for (var y = 1; y < size - 1; y++)
         {

@@ -12,6 +12,10 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
     /// <summary>World size of the tile that drawings are made for.</summary>
     private const float DrawnTile = 166;
 
+    private const int StripTiles = 12;
+
+    private static readonly int[] sQuad = [0, 1, 2, 0, 2, 3];
+
     private readonly List<Vector3> mVertices = [];
     private readonly List<Vector2> mCoordinates = [];
 
@@ -63,30 +67,33 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
         }
     }
 
-    /// <summary>Shows everything as one object of the grid, at a depth in the world.</summary>
-    public MeshRenderer Show(string name, float depth)
+    /// <summary>
+    /// Shows everything as one object of the grid, at a depth in the world. It comes in strips, so that only what is in
+    /// sight takes time; what crosses a border belongs to the strip on the right, which covers the one on the left.
+    /// </summary>
+    public SceneObject Show(string name, float depth)
     {
-        var owner = new SceneObject(name, map.Owner) { Layer = map.Owner.Layer };
-        var renderer = owner.AddComponent<MeshRenderer>();
-        renderer.SharedMaterial = atlas.Material;
-        Show(renderer, depth);
-        return renderer;
+        var whole = new SceneObject(name, map.Owner) { Layer = map.Owner.Layer };
+        whole.Transform.Position = map.Transform.Position with { Z = depth };
+        var strips = Enumerable.Range(0, mVertices.Count / 4).GroupBy(StripOf).OrderBy(strip => strip.Key);
+        foreach (var strip in strips)
+            ShowStrip(whole, [.. strip]);
+        return whole;
     }
 
-    /// <summary>Replaces what the renderer showed.</summary>
-    public void Show(MeshRenderer renderer, float depth)
+    // Vertex 1 is at the right edge.
+    private int StripOf(int quad) => (int)MathF.Floor((mVertices[quad * 4 + 1].X - 1) / (StripTiles * map.tileSize.X));
+
+    private void ShowStrip(SceneObject whole, int[] quads)
     {
-        var triangles = new int[mVertices.Count / 4 * 6];
-        for (int i = 0, corner = 0; i < triangles.Length; i += 6, corner += 4)
-            (triangles[i], triangles[i + 1], triangles[i + 2], triangles[i + 3], triangles[i + 4], triangles[i + 5]) =
-                (corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
-        renderer.SharedMesh = new Mesh(renderer.Name)
+        var corners = quads.SelectMany(quad => Enumerable.Range(quad * 4, 4)).ToArray();
+        var renderer = new SceneObject("Strip", whole) { Layer = whole.Layer }.AddComponent<MeshRenderer>();
+        renderer.SharedMaterial = atlas.Material;
+        renderer.SharedMesh = new Mesh(whole.Name)
         {
-            Vertices = [.. mVertices],
-            TextureCoordinates = [.. mCoordinates],
-            Triangles = triangles,
+            Vertices = [.. corners.Select(corner => mVertices[corner])],
+            TextureCoordinates = [.. corners.Select(corner => mCoordinates[corner])],
+            Triangles = [.. Enumerable.Range(0, quads.Length).SelectMany(i => sQuad.Select(corner => i * 4 + corner))],
         };
-        var place = map.Transform.Position;
-        renderer.Transform.Position = place with { Z = depth };
     }
 }

@@ -18,7 +18,7 @@ public sealed class ShipDressing : Component
     private ShipPlan mPlan = null!;
     private WallDecor mDecor = null!;
     private TileMapGame mMap = null!;
-    private MeshRenderer? mFloor;
+    private SceneObject? mFloor;
 
     protected override void OnCreated()
     {
@@ -45,11 +45,8 @@ public sealed class ShipDressing : Component
             return;
         var mesh = new PieceMesh(atlas, mMap);
         new FloorDressing(mPlan, mesh).Lay(mDecor.Lamps);
-        var depth = GetFloorDepth();
-        if (mFloor is null)
-            mFloor = mesh.Show("Floor", depth);
-        else
-            mesh.Show(mFloor, depth);
+        mFloor?.Destroy();
+        mFloor = mesh.Show("Floor", GetFloorDepth());
     }
 
     // Behind everything that lies on the ground.

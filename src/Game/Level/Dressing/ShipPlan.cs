@@ -108,7 +108,7 @@ public sealed class ShipPlan
 
     private ShipTheme GuessTheme(ShipRoom room)
     {
-        if (room.Tiles.Any(t => TileAt(t.x, t.y).CanBeWater()))
+        if (room.Tiles.Count(t => TileAt(t.x, t.y).CanBeWater()) * 2 > room.Tiles.Count)
             return ShipTheme.Wet;
         var isPassage = Math.Min(room.Width, room.Height) <= 2 || Math.Max(room.Width, room.Height) >= 3 * Math.Min(room.Width, room.Height);
         return isPassage || Dice.Chance(room.Left, room.Bottom, 1, 0.2f) ? ShipTheme.Corridor : ShipTheme.Lab;
