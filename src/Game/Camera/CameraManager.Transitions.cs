@@ -38,7 +38,6 @@ public partial class CameraManager
     private float mZoomTransitionSpeed;
     private Vector3 mPositionTransitionStart;
     private Vector3 mPositionTarget;
-    private Vector3 mWantedPosition;
     private float mPositionTransitionSpeed;
     private bool mZoomTransitionIsUpdatedByPositionTransitionPerc;
     private bool mZoomTransitionIsUpdatedByFollowTargetTransitionPerc;
@@ -228,8 +227,7 @@ public partial class CameraManager
     {
         ForgetMovementMarks();
         mPositionTransitionSpeed = speed * PositionUnitsPerSpeed;
-        mWantedPosition = AtCameraDepth(target);
-        mPositionTarget = TakeCareOfMargins(mWantedPosition, zoomAtTarget);
+        mPositionTarget = TakeCareOfMargins(AtCameraDepth(target), zoomAtTarget);
         mPositionTransitionStart = GetCameraPosition();
         ZeroInertia();
         EndFollow();
@@ -295,25 +293,24 @@ public partial class CameraManager
             // Something stopped the zoom on its way; the place is still to be reached.
             mPositionTransitionIsUpdatedByZoomTransitionPerc = false;
         }
-        // A view that grew on the way may not get as close to the edge as it could at the start.
-        if (!mPositionTransitionIsUpdatedByZoomTransitionPerc && !mFollowTarget)
-            mPositionTarget = TakeCareOfMargins(mWantedPosition, mZoom);
+        // A view that grew on the way can't get as close to the edge as it could at the start.
+        var goal = mPositionTransitionIsUpdatedByZoomTransitionPerc ? mPositionTarget : TakeCareOfMargins(mPositionTarget, mZoom);
 
         var position = GetCameraPosition();
-        var way = To2D(mPositionTarget - position);
+        var way = To2D(goal - position);
         var direction = way == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(way);
         var progress = 0f;
         if (mPositionTransitionIsUpdatedByZoomTransitionPerc)
         {
             var share = mZoomTarget == mZoomStart ? 1 : MathF.Abs((mZoom - mZoomStart) / (mZoomTarget - mZoomStart));
-            position = mPositionTransitionStart + share * (mPositionTarget - mPositionTransitionStart);
+            position = mPositionTransitionStart + share * (goal - mPositionTransitionStart);
         }
         else
         {
             var damp = 1f;
             if (mDamping)
             {
-                var total = Distance2D(mPositionTransitionStart, mPositionTarget);
+                var total = Distance2D(mPositionTransitionStart, goal);
                 progress = total == 0 ? 1 : 1 - way.Length() / total;
                 damp = GetDampFactor(progress, total, mPositionTransitionSpeed / PositionUnitsPerSpeed);
             }
@@ -321,19 +318,15 @@ public partial class CameraManager
         }
         position = TakeCareOfMargins(AtCameraDepth(position), mZoom);
         SetPosition(position);
-        if (progress > 0.9999f || HasArrived(position, direction))
+        if (progress > 0.9999f || HasArrived(To2D(goal - position), direction))
             EndPositionTransition();
     }
 
-    private bool HasArrived(Vector3 position, Vector2 direction)
-    {
-        if (Approximately(position.X, mPositionTarget.X) && Approximately(position.Y, mPositionTarget.Y))
-            return true;
-        if (MathF.Abs(direction.X) < 0.01f && MathF.Abs(direction.Y) < 0.01f)
-            return true;
-        var rest = To2D(mPositionTarget - position);
-        return rest.X * direction.X < 0 || rest.Y * direction.Y < 0;
-    }
+    // There, without a way to go, or past it.
+    private static bool HasArrived(Vector2 rest, Vector2 direction) =>
+        (Approximately(rest.X, 0) && Approximately(rest.Y, 0))
+        || (MathF.Abs(direction.X) < 0.01f && MathF.Abs(direction.Y) < 0.01f)
+        || rest.X * direction.X < 0 || rest.Y * direction.Y < 0;
 
     private void EndPositionTransition()
     {

@@ -148,7 +148,7 @@ public partial class GameManager
             : $"{info.mChapter:00}-{info.mLevelNumber:00}{(info.mAlternativeNumber != -1 ? "a" : "")}-{aLevel}";
         mDoingChangeLevelFadeOut = mIsLoadingLevel = true;
         EndSounds(aLevel);
-        StartScreenFade(LogicScreenFade.EFadeMode.FADE_TO_BLACK, aFadeOutTime, OnFinishLoadLevelFadeToBlack, null, Color.Black, "");
+        StartOwnScreenFade(LogicScreenFade.EFadeMode.FADE_TO_BLACK, aFadeOutTime, OnFinishLoadLevelFadeToBlack, null, Color.Black, "");
     }
 
     public void OnFinishLoadLevelFadeToBlack()

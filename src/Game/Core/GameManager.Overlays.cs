@@ -17,13 +17,15 @@ public partial class GameManager
 
     public LogicScreenFlash GetScreenFlash() => mScreenFlash;
 
-    /// <summary>Tells when the screen is covered, and when the game is all to be seen again.</summary>
+    /// <summary>
+    /// Fades for a script or a device: tells when the screen is covered, and when the game is all to be seen again.
+    /// A reset or a level change on its way into the dark goes first, and the request is dropped.
+    /// </summary>
     public void StartScreenFade(
         LogicScreenFade.EFadeMode aFadeMode, float aDuration, Action? aDelegateFullBlack, Action? aDelegateFullGame, Color aColor, string aVideoName)
     {
-        ResetGameObject(mScreenFade);
-        mScreenFade.StartNewTransition();
-        mScreenFade.SetTransition(aFadeMode, aDuration, aDelegateFullBlack, aDelegateFullGame, aColor, aVideoName);
+        if (TakeOverScreenFade())
+            StartOwnScreenFade(aFadeMode, aDuration, aDelegateFullBlack, aDelegateFullGame, aColor, aVideoName);
     }
 
     public void StartScreenFlash(
@@ -70,9 +72,31 @@ public partial class GameManager
 
     public void SetZOrderDialogs() => mScreenFade.SetZOrderDialogs();
 
-    public void HideBlackFade() => mScreenFade.HideBlackFade();
+    public void HideBlackFade()
+    {
+        if (TakeOverScreenFade())
+            mScreenFade.HideBlackFade();
+    }
 
     public void ForceHudEffect() => mGraphicsManager.ForceHudEffect();
 
     public bool IsInfraredActive() => mGraphicsManager.IsInfraredActive();
+
+    private void StartOwnScreenFade(
+        LogicScreenFade.EFadeMode mode, float duration, Action? onFullBlack, Action? onFullGame, Color color, string video)
+    {
+        ResetGameObject(mScreenFade);
+        mScreenFade.StartNewTransition();
+        mScreenFade.SetTransition(mode, duration, onFullBlack, onFullGame, color, video);
+    }
+
+    // The fade that ends a reset would never report back to the game: what it would have done happens now.
+    private bool TakeOverScreenFade()
+    {
+        if (mDoingResetFadeOut || mDoingChangeLevelFadeOut)
+            return false;
+        if (mIsDoingFadeToGame)
+            HasFinishedResetLevel();
+        return true;
+    }
 }

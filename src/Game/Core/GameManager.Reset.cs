@@ -299,10 +299,10 @@ public partial class GameManager
     }
 
     private void StartResetFadeOut(LogicScreenFade.EFadeMode mode, float duration, Color color, string video) =>
-        StartScreenFade(mode, duration, OnFinishedResetLevelFadeToBlack, null, color, video);
+        StartOwnScreenFade(mode, duration, OnFinishedResetLevelFadeToBlack, null, color, video);
 
     private void StartFadeToGame(LogicScreenFade.EFadeMode mode, float duration, Color color, string video) =>
-        StartScreenFade(mode, duration, null, HasFinishedResetLevel, color, video);
+        StartOwnScreenFade(mode, duration, null, HasFinishedResetLevel, color, video);
 
     private void FindActiveHudElement<T>(ref T? field, string name) where T : HudElement
     {

@@ -24,6 +24,9 @@ public partial class GraphicsSprite
         public bool MirrorY;
         public bool Reverse;
         public int Frame;
+
+        /// <summary>It already plays, perhaps backwards, and is left alone.</summary>
+        public bool GoesOn;
     }
 
     public void SetAnimation(string animation) =>
@@ -186,7 +189,9 @@ public partial class GraphicsSprite
         }
         UpdateOffset(choice.MirrorX, choice.MirrorY);
         animationDone = false;
-        if (choice.Reverse)
+        if (choice.GoesOn)
+            (sprite.IsMirroredX, sprite.IsMirroredY) = (choice.MirrorX, choice.MirrorY);
+        else if (choice.Reverse)
             sprite.PlayReversed(choice.Name, choice.MirrorX, choice.MirrorY);
         else
             sprite.Play(choice.Name, choice.MirrorX, choice.MirrorY);

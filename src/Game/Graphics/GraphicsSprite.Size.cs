@@ -113,11 +113,21 @@ public partial class GraphicsSprite
             follower.UnTruncate();
     }
 
+    // A cut from above or below makes the sides whole again, and the other way round.
     private void CutSprite(float kept, OrientationBasic direction)
     {
         if (sprite == null)
             return;
-        sprite.RemoveTruncation();
+        if (direction is OrientationBasic.Up or OrientationBasic.Down)
+        {
+            sprite.TruncateLeft(1);
+            sprite.TruncateRight(1);
+        }
+        else
+        {
+            sprite.TruncateTop(1);
+            sprite.TruncateBottom(1);
+        }
         switch (direction)
         {
             case OrientationBasic.Up:

@@ -66,7 +66,7 @@ public partial class GraphicsSprite
     {
         if (mIsDoingTurnAnimation && !animationDone)
         {
-            // A forward play of what is playing leaves it alone.
+            choice.GoesOn = !choice.Reverse;
             choice.Name = GetCurrentAnimation();
             choice.MirrorX = mLastInvertedX;
             choice.MirrorY = mLastInvertedY;

@@ -31,7 +31,7 @@ public partial class HudVideoPlayer
     public void PlayVideoReal()
     {
         if (mGameManager.mScreenFade.IsZOrderForVideos())
-            mGameManager.mScreenFade.Disable();
+            mGameManager.HideBlackFade();
         mVideoPaused = false;
         mVideoPlayer.Play();
     }

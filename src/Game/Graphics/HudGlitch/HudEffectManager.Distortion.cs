@@ -66,6 +66,7 @@ public sealed partial class HudEffectManager
     {
         if (mTimeUntilNextDistorsion > 0)
         {
+            mCurrentDistAmountFactor = 0;
             mTimeUntilNextDistorsion -= Time.Delta;
             if (mTimeUntilNextDistorsion > 0)
                 return;

@@ -50,6 +50,7 @@ public class LogicScreenFade : LogicScreenEffect
     private Color mColor;
     private float mPauseVideoTime;
     private int mFramesPaused;
+    private int mTransitions;
     public string mVideoName = "";
 
     public override void Initialize()
@@ -70,6 +71,7 @@ public class LogicScreenFade : LogicScreenEffect
         Color aColor,
         string aVideoName = "")
     {
+        mTransitions++;
         mHUDZOrder = GraphicsZ.MENU_LOADING_SCREEN;
         mDelegateOnFullBlack = aOnFullBlack;
         mDelegateOnFullGame = aOnFullGame;
@@ -238,10 +240,8 @@ public class LogicScreenFade : LogicScreenEffect
         SetCoverage(MathF.Min(1, coverage));
         if (coverage <= 1)
             return sFadeIn;
-        mDelegateOnFullBlack?.Invoke();
-        // Whoever was told may have started the way back: the mode is read only now.
-        if (IsVideoFade())
-            return sVideoFadeOut;
+        if (TellAndCheckForNewTransition(mDelegateOnFullBlack))
+            return GetStateOfNewTransition();
         return mFadeMode == EFadeMode.FADE_TO_BLACK ? sFinished : sFadeOut;
     }
 
@@ -251,9 +251,19 @@ public class LogicScreenFade : LogicScreenEffect
         SetCoverage(MathF.Max(0, coverage));
         if (coverage >= 0)
             return sFadeOut;
-        mDelegateOnFullGame?.Invoke();
-        return Deactivated;
+        return TellAndCheckForNewTransition(mDelegateOnFullGame) ? GetStateOfNewTransition() : Deactivated;
     }
+
+    // Whoever is told may start the next transition, the way back after a reset above all.
+    private bool TellAndCheckForNewTransition(Action? told)
+    {
+        var before = mTransitions;
+        told?.Invoke();
+        return mTransitions != before;
+    }
+
+    // A transition that began in a frame which doesn't count still waits for its first step.
+    private StatePair GetStateOfNewTransition() => currentState == sIdle ? StartByMode() : currentState;
 
     private StatePair UpdateVideoFadeIn()
     {
