@@ -85,7 +85,7 @@ public static class Band
         var chance = new Chance("pluck" + note);
         float soft = 0;
         for (int i = 0; i < (int)period; i++)
-            line[i] = soft += (chance.Next() - soft) * (0.25f + 0.35f * strength);
+            line[i] = soft += (chance.Next() - soft) * (0.1f + 0.22f * strength);
         float part = period - (int)period;
         int at = 0, length = (int)period + 1;
         float last = 0, keep = MathF.Pow(0.001f, 1 / (pitch * 3.2f));
