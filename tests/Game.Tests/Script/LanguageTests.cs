@@ -8,11 +8,11 @@ public class LanguageTests
         var table = CommandTable.Read().ToList();
         Assert.Equal(670, table.DistinctBy(static command => command.mName).Count());
         Assert.All(table, static command => Assert.NotNull(command.functionDelegate));
-        Assert.All(CommandTable.Read("global"), static command => Assert.NotNull(CommandHandlers.MethodOf(command)));
+        Assert.All(CommandTable.Read("global"), static command => Assert.NotEmpty(CommandHandlers.MethodsOf(command)));
         foreach (var command in table)
         {
-            if (CommandHandlers.MethodOf(command) is { } method && method.ReturnType != typeof(VarInfo))
-                Assert.InRange(method.GetParameters().Length, command.argTypes.Length, command.argTypes.Length + 1);
+            Assert.All(CommandHandlers.MethodsOf(command).Where(static method => method.ReturnType != typeof(VarInfo)), method =>
+                Assert.InRange(method.GetParameters().Length, command.argTypes.Length, command.argTypes.Length + 1));
         }
     }
 

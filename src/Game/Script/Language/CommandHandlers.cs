@@ -5,8 +5,9 @@ namespace NightShift.Game;
 
 /// <summary>
 /// Makes the handler of a command from the method of its name in <see cref="FunctionCallerDelegates"/>. Such a method is
-/// written with plain parameters; one parameter more than the command has stands for the addressed object. A method
-/// that has to know more takes the <see cref="CallInfo"/> and answers a <see cref="VarInfo"/>.
+/// written with plain parameters; one parameter more than the command has stands for the addressed object. Where several
+/// kinds of objects know a command, each kind has a method. A method that has to know more takes the
+/// <see cref="CallInfo"/> and answers a <see cref="VarInfo"/>.
 /// </summary>
 public static class CommandHandlers
 {
@@ -14,25 +15,39 @@ public static class CommandHandlers
 
     private delegate T Reader<out T>(in VarInfo value);
 
+    private static readonly ILookup<string, MethodInfo> sMethods =
+        typeof(FunctionCallerDelegates).GetMethods(Methods).ToLookup(static method => method.Name);
+
     /// <summary>None for a command that nobody knows yet.</summary>
-    public static MethodInfo? MethodOf(FunctionInfo command) => typeof(FunctionCallerDelegates).GetMethod(command.mName, Methods);
+    public static IEnumerable<MethodInfo> MethodsOf(FunctionInfo command) => sMethods[command.mName];
 
     internal static FunctionCallerDelegate Find(FunctionInfo command)
     {
-        if (MethodOf(command) is not { } method)
-            return call => Refuse(call, command.returnType);
+        var handlers = MethodsOf(command).Select(method => Bind(method, command)).ToArray();
+        if (handlers is [(null, var only)])
+            return only;
+        return call =>
+        {
+            var target = TargetOf(call);
+            foreach (var (type, handler) in handlers)
+            {
+                if (type is null || type.IsInstanceOfType(target))
+                    return handler(call);
+            }
+            return Refuse(call, command.returnType);
+        };
+    }
+
+    /// <summary>The handler, and which objects it is for. Boxes of the HUD come and go: their commands deal with a missing one.</summary>
+    private static (Type? Target, FunctionCallerDelegate Handler) Bind(MethodInfo method, FunctionInfo command)
+    {
         if (method.ReturnType == typeof(VarInfo))
-            return method.CreateDelegate<FunctionCallerDelegate>();
+            return (null, method.CreateDelegate<FunctionCallerDelegate>());
         var types = Array.ConvertAll(method.GetParameters(), static parameter => parameter.ParameterType);
         var isAddressed = types.Length > command.argTypes.Length;
-        var handler = Wrap(method, types, isAddressed ? -1 : 0);
-        if (!isAddressed)
-            return handler;
-        var target = types[0];
-        // Boxes of the HUD come and go: their commands deal with a missing one.
-        if (!typeof(LogicInGame).IsAssignableFrom(target))
-            return handler;
-        return call => target.IsInstanceOfType(TargetOf(call)) ? handler(call) : Refuse(call, command.returnType);
+        return (
+            isAddressed && typeof(LogicInGame).IsAssignableFrom(types[0]) ? types[0] : null,
+            Wrap(method, types, isAddressed ? -1 : 0));
     }
 
     private static VarInfo Refuse(CallInfo call, CType result)
