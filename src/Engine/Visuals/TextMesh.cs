@@ -21,6 +21,7 @@ public sealed class TextMesh : Renderer
     private readonly List<PlacedGlyph> mGlyphs = [];
     private Vector2 mExtent;
     private bool mIsLaidOut;
+    private Font? mLaidOutFont;
     private string mText = "";
     private Font? mFont;
     private float mCharacterSize = 1;
@@ -99,14 +100,15 @@ public sealed class TextMesh : Renderer
 
     private void LayOut()
     {
-        if (mIsLaidOut)
+        var font = mFont ?? Font.Usual;
+        if (mIsLaidOut && mLaidOutFont == font)
             return;
         mIsLaidOut = true;
+        mLaidOutFont = font;
         mGlyphs.Clear();
         mExtent = default;
         if (mText.Length == 0)
             return;
-        var font = mFont ?? Font.Usual;
         var size = LineHeight * mCharacterSize * SizePerLine;
         var step = LineHeight * mCharacterSize * mLineSpacing;
         var (x, y) = (0f, 0f);

@@ -64,5 +64,9 @@ public static class App
         }
     }
 
-    internal static void Reset() => IsQuitting = false;
+    internal static void Reset()
+    {
+        IsQuitting = false;
+        IsBusy = null;
+    }
 }

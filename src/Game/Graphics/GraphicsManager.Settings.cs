@@ -48,6 +48,16 @@ public partial class GraphicsManager
             UpdateResolution();
     }
 
+    /// <summary>Players resize the window whenever they like.</summary>
+    private void FollowWindow()
+    {
+        if (Screen.Width == mCurrentWidth && Screen.Height == mCurrentHeigth)
+            return;
+        mCurrentWidth = Screen.Width;
+        mCurrentHeigth = Screen.Height;
+        UpdateResolution();
+    }
+
     public override void UpdateResolution()
     {
         CameraManager.GetInstance().UpdateViewPortSize(true);

@@ -92,6 +92,7 @@ public partial class GraphicsManager : ComponentManager
 
     public override void UpdateManager()
     {
+        FollowWindow();
         base.UpdateManager();
         mHudEffectManager.UpdateMaterialsEffect();
     }

@@ -31,7 +31,7 @@ public sealed partial class TextModule
             if (logic != null)
                 logic.SetFontToNull();
             SetFontOfMeshes(null);
-            mActualFont = getter.font;
+            mActualFont = Font.Default = getter.font;
             mActualFontSize = 2 * getter.GetSize();
         }
         SetFontOfMeshes(mActualFont);
