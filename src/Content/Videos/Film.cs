@@ -42,7 +42,7 @@ public sealed class Film
                     film.layers.Add(new SnowLayer(line, film.Seconds, film.Size));
                     break;
                 case "show":
-                    film.layers.Add(new PictureLayer(line, film.Seconds, FindAnimation(line, file, fonts, drawings, output), film.Size));
+                    film.layers.Add(new PictureLayer(line, film.Seconds, FindAnimation(line, file, fonts, drawings, output)));
                     break;
                 default:
                     throw line.Error($"'{line.Kind}' is not film, show or snow");

@@ -11,19 +11,15 @@ public sealed class PictureLayer : FilmLayer
 {
     private readonly SpriteAnimation animation;
     private readonly Curve x, y, size, stretch, turn, alpha;
-    private readonly float across, late, vary;
+    private readonly float across, late;
     private readonly (float Place, float Delay, float Size, float Turn)[] copies;
-    private readonly bool adds;
 
-    // Pictures that stand still are drawn once for the whole film; more than a few would fill the memory.
-    private const int MostKept = 12;
-    private readonly ConcurrentDictionary<SpriteFrame, SKImage>? kept;
-    private readonly SKSizeI screen;
+    // What neither grows nor turns is painted once for the whole film.
+    private readonly ConcurrentDictionary<SpriteFrame, (SKImage Image, SKPoint Corner)>? painted;
 
-    public PictureLayer(RecipeLine line, float length, SpriteAnimation animation, SKSizeI screen) : base(line, length)
+    public PictureLayer(RecipeLine line, float length, SpriteAnimation animation) : base(line, length)
     {
         this.animation = animation;
-        this.screen = screen;
         x = line.Curve("x", 0);
         y = line.Curve("y", 0);
         size = line.Curve("size", 1);
@@ -32,15 +28,13 @@ public sealed class PictureLayer : FilmLayer
         alpha = line.Curve("alpha", 1);
         across = line.Number("across", 0);
         late = line.Number("late", 0);
-        vary = line.Number("vary", 0);
-        adds = line.Text("light", "no") == "yes";
+        float vary = line.Number("vary", 0);
         int times = (int)line.Number("times", 1);
-        bool isStill = times == 1 && new[] { x, y, size, stretch, turn }.All(curve => curve.IsSteady);
-        if (isStill && animation.Frames.Distinct().Count() <= MostKept)
-            kept = [];
         var chance = new Chance(line.Word + line.Line);
         copies = [.. Enumerable.Range(0, times).Select(i => (
             (i + 0.5f + chance.Next() * 0.4f) / times - 0.5f, chance.Part() * late, chance.Near(1, vary), chance.Next() * vary * 60))];
+        if (times == 1 && vary == 0 && size.IsSteady && stretch.IsSteady && turn.IsSteady && turn.Smooth(0) == 0)
+            painted = [];
     }
 
     protected override void Draw(SKCanvas canvas, float time, float part)
@@ -52,41 +46,40 @@ public sealed class PictureLayer : FilmLayer
             float opacity = Math.Clamp(alpha.Linear(at), 0, 1);
             if (opacity <= 0)
                 continue;
-            using var paint = new SKPaint
+            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * opacity)) };
+            canvas.Save();
+            canvas.Translate(x.Smooth(at) + place * across, y.Smooth(at));
+            if (painted is not null)
             {
-                Color = SKColors.White.WithAlpha((byte)(255 * opacity)),
-                BlendMode = adds ? SKBlendMode.Plus : SKBlendMode.SrcOver,
-            };
-            if (kept is not null)
-            {
-                canvas.DrawImage(kept.GetOrAdd(frame, Keep), 0, 0, SKSamplingOptions.Default, paint);
-                continue;
+                (SKImage image, SKPoint corner) = painted.GetOrAdd(frame, Paint);
+                canvas.DrawImage(image, corner.X, corner.Y, new SKSamplingOptions(SKFilterMode.Linear), paint);
             }
-            if (opacity < 1 || adds)
-                canvas.SaveLayer(paint);
-            Draw(canvas, frame, at, place, scale, lean);
-            if (opacity < 1 || adds)
-                canvas.Restore();
+            else
+            {
+                canvas.RotateDegrees(turn.Smooth(at) + lean);
+                canvas.Scale(size.Smooth(at) * scale, size.Smooth(at) * scale * stretch.Smooth(at));
+                Draw(canvas, frame, paint, isClear: opacity < 1);
+            }
+            canvas.Restore();
         }
     }
 
-    private void Draw(SKCanvas canvas, SpriteFrame frame, float at, float place, float scale, float lean)
+    private static void Draw(SKCanvas canvas, SpriteFrame frame, SKPaint paint, bool isClear)
     {
-        canvas.Save();
-        canvas.Translate(x.Smooth(at) + place * across, y.Smooth(at));
-        canvas.RotateDegrees(turn.Smooth(at) + lean);
-        canvas.Scale(size.Smooth(at) * scale, size.Smooth(at) * scale * stretch.Smooth(at));
+        if (isClear)
+            canvas.SaveLayer(paint);
         if (frame.Outline > 0)
             frame.Picture.DrawOutline(canvas, frame.Pose, frame.Outline);
         frame.Picture.Draw(canvas, frame.Pose);
-        canvas.Restore();
+        if (isClear)
+            canvas.Restore();
     }
 
-    private SKImage Keep(SpriteFrame frame)
+    private (SKImage, SKPoint) Paint(SpriteFrame frame)
     {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(screen.Width, screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        (float place, _, float scale, float lean) = copies[0];
-        Draw(surface.Canvas, frame, 0, place, scale, lean);
-        return surface.Snapshot();
+        var scale = new SKPoint(size.Smooth(0), size.Smooth(0) * stretch.Smooth(0));
+        SpritePiece piece = SpritePainter.Paint(frame, scale, animation.Cell, animation.Tile);
+        var info = new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        return (SKImage.FromPixelCopy(info, piece.Pixels), new SKPoint(piece.X, piece.Y));
     }
 }
