@@ -57,11 +57,12 @@ public partial class AudioManager
 
     private void LoadFx()
     {
-        foreach (var name in GlobalSounds.Effects)
+        foreach (var child in Owner.Children)
         {
-            if (FindSound<AudioComponentAudioSource>(name) is { } fx)
-                mGlobalFx[name] = fx;
+            if (child.GetComponent<AudioComponentAudioSource>() is { } fx)
+                mGlobalFx[child.Name] = fx;
         }
+        mMissingSounds.AddRange(GlobalSounds.Effects.Where(name => !mGlobalFx.ContainsKey(name)));
     }
 
     private void LoadTestAudios()

@@ -1,6 +1,6 @@
 namespace NightShift.Game;
 
-/// <summary>Names of the sounds that the audio manager's own object carries as children.</summary>
+/// <summary>Names of the sounds that the audio manager's own object has to carry as children. It may carry more.</summary>
 public static class GlobalSounds
 {
     public static readonly string[] Effects =

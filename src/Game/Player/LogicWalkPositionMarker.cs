@@ -33,6 +33,7 @@ public class LogicWalkPositionMarker : LogicInGame
     {
         MoveToPosition(aPosition.ToVector2(), true, true);
         SetNewState(sShown);
+        AudioManager.GetInstance().PlayFx("FxTap");
     }
 
     public void Hide() => SetNewState(sHidden);

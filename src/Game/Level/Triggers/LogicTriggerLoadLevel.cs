@@ -26,6 +26,9 @@ public class LogicTriggerLoadLevel : LogicTrigger
             return currentState;
         mGameManager.LoadLevel(LevelToLoad, mLevelMode, mGameManager.LoadLevelFadeOutTimeFromGame);
         // The call is refused while the level resets or fades in: then the exit stays open and tries again.
-        return mGameManager.IsLoadingLevel() && mGameManager.levelToLoad == LevelToLoad ? Deactivated : currentState;
+        if (!mGameManager.IsLoadingLevel() || mGameManager.levelToLoad != LevelToLoad)
+            return currentState;
+        AudioManager.GetInstance().PlayFx("FxExit");
+        return Deactivated;
     }
 }
