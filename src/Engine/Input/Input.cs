@@ -59,6 +59,9 @@ public static class Input
 
     public static void MoveMouse(Vector2 position)
     {
+        // A mouse at rest must not drag a real finger to it.
+        if (position == MousePosition)
+            return;
         MousePosition = position;
         if (sFingers.IsHeld(0))
             MoveFinger(0, position);

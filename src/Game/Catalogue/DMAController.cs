@@ -43,6 +43,13 @@ public partial class DMAController
 
     public bool IsExtraPages() => false;
 
+    /// <summary>Where an entry stands: first among the creatures, then among the extra pages.</summary>
+    public bool FindEntry(string id, out int page, out bool isExtraPage)
+    {
+        (page, isExtraPage) = (0, false);
+        return false;
+    }
+
     public bool IsFirstElement(HudElement element) => false;
 
     public bool IsMostRightTab(HudElement element) => false;

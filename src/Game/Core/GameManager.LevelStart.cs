@@ -63,7 +63,6 @@ public partial class GameManager
     private void StartModules()
     {
         mLogicsThatAllowCursor.Clear();
-        mHudLoadingSign.NotifyDisableRenderer();
         CollectGarbage();
         mHudElementToScrollTo = null;
         mForcedScrollAmount = 0;

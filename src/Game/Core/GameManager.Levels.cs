@@ -117,7 +117,6 @@ public partial class GameManager
     public void LoadLevel(string aLevel, LevelMode aLevelMode, float aFadeOutTime)
     {
         var current = Scenes.ActiveName;
-        mHudLoadingSign.EndNotifyDisableRenderer();
         DebugTime();
         if (current != "Init" && !IsNotResetingOrLoadingNextLevel())
             return;

@@ -24,7 +24,7 @@ public partial class HudElement
     {
         if (!CanClick())
             return false;
-        if (lockTouchId && lockedIdCount >= maxNumberOfClicks && !HasLockedId(touchId))
+        if (lockTouchId && IsFull && !HasLockedId(touchId))
             return false;
         return !GameManager.IsTVMode || touchId != ETouchId.Touch_Drag || acceptsRightClickOnPC;
     }
@@ -165,6 +165,9 @@ public partial class HudElement
     public bool HasLockedId(ETouchId touchId) => touchId != ETouchId.None && Array.IndexOf(mLockedIds, touchId) >= 0;
 
     public bool HasLockedTouch() => lockedIdCount > 0;
+
+    /// <summary>Takes no further touch.</summary>
+    protected bool IsFull => lockedIdCount >= maxNumberOfClicks;
 
     /// <summary>Held by something else than the confirm button.</summary>
     public bool HasLockedNonATouch() => lockedIdCount > (HasATouch() ? 1 : 0);

@@ -1,17 +1,194 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
-/// <summary>The sign that the player has no control now.</summary>
-public partial class HudCantControl : HudElement
+/// <summary>
+/// The sign that a touch was refused because the player has no control now. During a video the same touch offers to
+/// skip it instead.
+/// </summary>
+public partial class HudCantControl : HudSprite
 {
-    public void IgnoreCantControlNextDuringASecond() { }
+    /// <summary>Touches just after control was taken were meant for what was there before.</summary>
+    private const float SecondsOfGrace = 0.5f;
+    private const string SkipButton = "HudSkipCutscene";
 
-    public void Show(bool aIgnoreCursor) { }
+    /// <summary>Seconds.</summary>
+    public float mShowTime = 2.5f;
 
-    public void DoNotShowDueToTempDisable() { }
+    private float mCurrentTime;
+    private float mIgnoreTime;
+    private bool mHasKeyUpAfterShowSkip;
+    private bool mTriedShowThisFrame;
+    private bool mDoNotShowDueToTempDisable;
+    private LuaModule mLuaModule = null!;
+    private HudCutsceneSign? mCutsceneSign;
+    private HudCheckpointSign? mCheckpointReachedSign;
+    private HudSkipCutscene? mSkipCutscene;
+    private LogicCursor? mLogicCursor;
+    private HudPause? mHudPause;
 
-    public void EndDoNotShowDueToTempDisable() { }
+    public override void Initialize()
+    {
+        mLuaModule = LuaModule.GetInstance();
+        base.Initialize();
+        SetVisible(false);
+    }
 
-    public void SetTimeToZero() { }
+    public override void ResetLevel()
+    {
+        base.ResetLevel();
+        mCurrentTime = mShowTime;
+        mHasKeyUpAfterShowSkip = true;
+        mTriedShowThisFrame = mDoNotShowDueToTempDisable = false;
+        Order = GraphicsZ.MENU_LOADING_SIGN;
+        FindOthers();
+    }
 
-    public void ForceBlockSkip() { }
+    public override void PostResetLevel()
+    {
+        base.PostResetLevel();
+        SetVisible(false);
+    }
+
+    public override void AfterActivateHudElement()
+    {
+        base.AfterActivateHudElement();
+        SetVisible(false);
+    }
+
+    public override void Pause()
+    {
+        base.Pause();
+        SetVisible(false);
+        mCurrentTime = mShowTime;
+        Order = GraphicsZ.HUD_2;
+    }
+
+    public override void Unpause()
+    {
+        base.Unpause();
+        Order = GraphicsZ.MENU_LOADING_SIGN;
+    }
+
+    public bool IsActive() => myRenderer is { Enabled: true };
+
+    /// <summary>Nothing shows it during the next second.</summary>
+    public void IgnoreCantControlNextDuringASecond() => mIgnoreTime = 1;
+
+    /// <summary>Elements that are disabled for a while refuse touches silently.</summary>
+    public void DoNotShowDueToTempDisable() => mDoNotShowDueToTempDisable = true;
+
+    public void EndDoNotShowDueToTempDisable() => mDoNotShowDueToTempDisable = false;
+
+    public bool IsDoNotShowDueToTempDisable() => mDoNotShowDueToTempDisable;
+
+    /// <summary>If it shows, it stays for its whole time again.</summary>
+    public void SetTimeToZero() => mCurrentTime = 0;
+
+    public void ForceBlockSkip()
+    {
+        FindOthers();
+        if (mSkipCutscene != null)
+            mSkipCutscene.ForceBlockSkip();
+    }
+
+    /// <summary>Tells that a touch was refused. A pointer also changes its own shape, unless it is to be ignored.</summary>
+    public void Show(bool aIgnoreCursor)
+    {
+        if (!CanShow())
+            return;
+        mTriedShowThisFrame = true;
+        if (mHudManager.IsHudElementActive("HudClickedAnything"))
+            return;
+        FindOthers();
+        if (CanOfferSkip())
+            OfferSkip();
+        else if (!mLuaModule.mSkipButtonHiddenEvenIfTouched && mHasKeyUpAfterShowSkip)
+            ShowSign(aIgnoreCursor);
+    }
+
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    {
+        mIgnoreTime = MathF.Max(0, mIgnoreTime - Time.Delta);
+        mCurrentTime += Time.Delta;
+        if (mCurrentTime >= mShowTime || mGameManager.mHudLoadingSign.IsActive())
+        {
+            SetVisible(false);
+            mCurrentTime = mShowTime;
+        }
+        if (!mGameManager.IsGamePausedAndInMenu())
+            Order = IsActive() && mGameManager.IsChromaVideo() ? GraphicsZ.HUD_2 : GraphicsZ.MENU_LOADING_SIGN;
+        return currentState;
+    }
+
+    public override void LateUpdateComponent()
+    {
+        base.LateUpdateComponent();
+        mHasKeyUpAfterShowSkip |= !mTriedShowThisFrame && !mHudManager.mHasBeenPressed;
+        mTriedShowThisFrame = false;
+        if (mLogicCursor != null && mLogicCursor.mHideHud)
+            SetVisible(false);
+    }
+
+    private bool CanShow()
+    {
+        if (mGameManager.mTimeSinceDisableControl <= SecondsOfGrace || mIgnoreTime > 0)
+            return false;
+        if (mGameManager.mVavove is { IsDestroyed: false } intern && intern.IsDead())
+            return false;
+        return !mDoNotShowDueToTempDisable || (mLuaModule.mForceHideVavoveOutOfScreen && mHudManager.mHudDisabled);
+    }
+
+    private bool CanOfferSkip() => !mHudManager.IsHudElementActive(SkipButton) && mGameManager.IsVideoPlaying()
+        && !mLuaModule.mSkipButtonHiddenEvenIfTouched && mGameManager.IsNotResetingOrLoadingNextLevel();
+
+    private void OfferSkip()
+    {
+        mHudManager.ActivateHudElement(SkipButton);
+        if (mHudManager.GetHudElement<HudSkipCutscene>(SkipButton) is not { } skip)
+            return;
+        mSkipCutscene = skip;
+        if (!mLuaModule.mIgnoreSkipUntilVideoEnd && !IsCreditsVideo())
+        {
+            mHudManager.DeactivateHudElement(skip);
+            skip.ShowConfirmation();
+            return;
+        }
+        skip.DoShowAnimation();
+        skip.BlockSkip();
+        skip.NeedsKeyUp();
+        mHasKeyUpAfterShowSkip = false;
+        if (mHudPause != null)
+            mHudPause.EndHidePause();
+    }
+
+    private bool IsCreditsVideo() => mGameManager.mHudVideoPlayer is { IsDestroyed: false } player
+        && player.IsDontStopVideoAtEnd() && player.mVideoName.Contains("FIN_Y_CREDITOS");
+
+    private void ShowSign(bool aIgnoreCursor)
+    {
+        mCurrentTime = 0;
+        SetVisible(true);
+        if (!aIgnoreCursor && mLogicCursor != null)
+            mLogicCursor.ForceCantClick();
+        if (mCutsceneSign != null)
+            mCutsceneSign.Hide(mShowTime);
+        if (mCheckpointReachedSign != null)
+            mCheckpointReachedSign.Hide();
+    }
+
+    private void SetVisible(bool isVisible)
+    {
+        if (myRenderer != null)
+            myRenderer.Enabled = isVisible;
+    }
+
+    private void FindOthers()
+    {
+        mCutsceneSign = World.FindFirst<HudCutsceneSign>();
+        mCheckpointReachedSign = World.FindFirst<HudCheckpointSign>();
+        mSkipCutscene = World.FindFirst<HudSkipCutscene>();
+        mLogicCursor = World.FindFirst<LogicCursor>();
+        mHudPause = World.FindFirst<HudPause>();
+    }
 }

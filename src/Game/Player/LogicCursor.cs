@@ -5,6 +5,12 @@ public partial class LogicCursor : LogicComponent
 {
     public bool GetCursorModeActive() => false;
 
+    /// <summary>Hides the HUD, for pictures.</summary>
+    public bool mHideHud;
+
+    /// <summary>Shows for a moment that the click was refused.</summary>
+    public void ForceCantClick() { }
+
     public void ActivateCursorMode() { }
 
     public void DeactivateCursorMode() { }

@@ -5,4 +5,7 @@ public partial class LogicFire : LogicInGame
 {
     /// <summary>It follows a path, and its next tile is free.</summary>
     public bool HasMoved() => false;
+
+    /// <summary>Where it stands, while nobody may be sent there.</summary>
+    public Tile? GetBlockingTile() => null;
 }

@@ -8,5 +8,8 @@ public partial class LogicAranea : LogicInGame
     public int mPrecreatedVoidStartPointInstances;
     public int mPrecreatedAraneaUtilsInstances;
 
+    /// <summary>An arrow points at it while it is off the screen.</summary>
+    public bool HasToShowOutOfScreen() => false;
+
     public void ForceBrokenTile(Tile t, Orientation8 aOrientation) { }
 }

@@ -9,4 +9,7 @@ public partial class LogicVermis : LogicInGame
     public Orientation8[] mVermisTailsAndOrientations = [];
 
     public static void InitAnimationsDurationDictionary() { }
+
+    /// <summary>Its body lies there.</summary>
+    public bool CantGoToTileVermis(Tile aTile) => false;
 }

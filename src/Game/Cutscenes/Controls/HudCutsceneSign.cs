@@ -4,4 +4,9 @@ namespace NightShift.Game;
 public partial class HudCutsceneSign : HudElement
 {
     public void UpdateRenderer() { }
+
+    public bool IsActive() => false;
+
+    /// <summary>Makes room for another sign for that many seconds.</summary>
+    public void Hide(float aTime) { }
 }

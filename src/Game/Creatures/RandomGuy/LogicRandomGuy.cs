@@ -1,0 +1,8 @@
+namespace NightShift.Game;
+
+/// <summary>Somebody who happens to be aboard and acts out a script.</summary>
+public partial class LogicRandomGuy : LogicInGame
+{
+    /// <summary>Where it stands, while nobody may be sent there.</summary>
+    public Tile? GetBlockingTile() => null;
+}

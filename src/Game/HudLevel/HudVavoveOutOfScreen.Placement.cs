@@ -1,0 +1,82 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// The sign stands where the line from the middle of the screen to the intern leaves the screen, its arrow beyond it.
+public partial class HudVavoveOutOfScreen
+{
+    /// <summary>Degrees by which the arrow is drawn turned from pointing up.</summary>
+    public float mArrowAngleOffset = 225;
+
+    /// <summary>From the middle of the sign to that of the arrow.</summary>
+    public float mArrowRadium = 60;
+
+    public Vector3 mArrowCenterOffset;
+
+    private Vector2 mInitSize;
+    private Vector2 mArrowInitSize;
+    private Vector2 mArrowInitSizeReal;
+    private float mArrowRadiumReal;
+
+    public override void SetPosition()
+    {
+        if (mLogicToFollow == null || myRenderer is not { Enabled: true })
+            return;
+        var center = mHudManager.GetHudCenter();
+        var target = mLogicToFollow.GetGraphicsWorldPosition().ToVector2();
+        var half = graphicDimensions * Transform.LocalScale.ToVector2() / 2;
+        var room = mHudManager.GetHudHalfSize() - half - positionOffset * mCameraManager.mZoom;
+        var place = FindEdge(center, target, room) - mArrowCenterOffset.ToVector2();
+        Transform.Position = new Vector3(place, mHudManager.GetHudZ(Order) + mHudZDisplacement);
+        if (target != place)
+            PointArrow(Vector2.Normalize(target - place));
+    }
+
+    public override void SetScale()
+    {
+        var zoom = mCameraManager.mZoom;
+        var size = useRelativeHudScale ? relativeScale.ToVector2() * mHudManager.GetHudSize() / zoom
+            : scaleAffectedByZoom ? mArrowInitSize
+            : mArrowInitSize * initialScale.ToVector2() * zoom;
+        mArrow.SetSize(size);
+        base.SetScale();
+    }
+
+    // The top or bottom edge if the line crosses it, else the line's way through the side.
+    private static Vector2 FindEdge(Vector2 center, Vector2 target, Vector2 room)
+    {
+        var way = target - center;
+        if (way == Vector2.Zero)
+            return target;
+        var toHorizontal = room.Y / MathF.Abs(way.Y);
+        var crossing = center + way * toHorizontal;
+        return toHorizontal <= 1 && MathF.Abs(crossing.X - center.X) <= room.X
+            ? crossing
+            : center + way * (room.X / MathF.Abs(way.X));
+    }
+
+    private void PointArrow(Vector2 direction)
+    {
+        var zoom = mCameraManager.mZoom;
+        var place = (mArrowCenterOffset.ToVector2() + direction * mArrowRadium) * zoom;
+        mArrow.Transform.LocalPosition = new Vector3(place, -0.01f);
+        var turn = float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y));
+        mArrow.Transform.LocalAngles = new Vector3(0, 0, turn + mArrowAngleOffset);
+    }
+
+    private void SetSizeDependingOnDeviceSize()
+    {
+        if (mArrowRadiumReal == 0)
+            mArrowRadiumReal = mArrowRadium;
+        var scale = mGameManager.GetDeviceSize() switch
+        {
+            DeviceSize.Large => mScaleLARGE,
+            DeviceSize.Medium => mScaleMEDIUM,
+            _ => mScaleSMALL,
+        };
+        SetSpriteSize(mInitSize * scale);
+        mArrowInitSize = mArrowInitSizeReal * scale;
+        mArrowRadium = mArrowRadiumReal * scale;
+    }
+}
