@@ -29,8 +29,7 @@ public class HudSprite : HudWithGraphics
     /// <summary>The sprite on an object, ready to be sized and played.</summary>
     protected static GraphicsSprite SpriteOf(SceneObject owner)
     {
-        var sprite = owner.GetComponent<GraphicsSprite>()
-            ?? throw new InvalidOperationException($"The HUD element '{owner.Name}' has no GraphicsSprite");
+        var sprite = owner.GetComponent<GraphicsSprite>() ?? owner.AddComponent<GraphicsSprite>();
         if (!sprite.IsInitialized())
             sprite.Initialize();
         return sprite;
