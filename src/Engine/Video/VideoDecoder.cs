@@ -52,7 +52,7 @@ internal sealed class VideoDecoder : IDisposable
     }
 
     /// <summary>Time of the picture taken last.</summary>
-    public double LastTaken { get; private set; }
+    public double LastTaken { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The newest picture due at that time, if one came since the last call. Its buffer goes back by
     /// <see cref="GiveBack"/>.</summary>
@@ -146,7 +146,7 @@ internal sealed class VideoDecoder : IDisposable
         // One argument each and files only: a name can neither become an option nor reach the network.
         string[] arguments =
         [
-            "-nostdin", "-loglevel", "quiet", "-protocol_whitelist", "file,pipe",
+            "-nostdin", "-loglevel", "quiet", "-protocol_whitelist", "file,pipe", "-threads", "2",
             "-ss", start.ToString("0.###", CultureInfo.InvariantCulture), "-i", "file:" + mPath,
             "-an", "-sn", "-vf", mSize, "-r", FramesPerSecond.ToString(CultureInfo.InvariantCulture),
             "-pix_fmt", "rgba", "-f", "rawvideo", "pipe:1",

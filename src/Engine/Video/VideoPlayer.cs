@@ -8,6 +8,7 @@ public sealed class VideoPlayer : Component, IPixelSource
 {
     private const int LargestWidth = 1280;
     private const int LargestHeight = 720;
+    private const double LongestSkip = 1;
 
     private static bool sHasReportedDecoder;
 
@@ -111,10 +112,10 @@ public sealed class VideoPlayer : Component, IPixelSource
             return;
         if (mAwaited is { } awaited)
         {
-            if (mDecoder is { IsEmpty: true, HasEnded: false })
+            ShowPicture();
+            if (mDecoder is { HasEnded: false } decoder && decoder.LastTaken < mTime - 1.0 / VideoDecoder.FramesPerSecond)
                 return;
             mAwaited = null;
-            ShowPicture();
             mEvents.Enqueue(awaited);
             return;
         }
@@ -136,12 +137,15 @@ public sealed class VideoPlayer : Component, IPixelSource
 
     private void StartAt(double seconds, VideoEvent awaited)
     {
-        CloseDecoder();
+        // A short way ahead the running decoder is there sooner than a new one.
+        var isNear = mDecoder is { HasEnded: false } && seconds >= mTime && seconds < mTime + LongestSkip;
+        if (!isNear)
+            CloseDecoder();
         mTime = seconds;
         mHasEnded = false;
         // An opening that is still awaited has to be told first.
         mAwaited = mAwaited == VideoEvent.FirstFrameReady ? VideoEvent.FirstFrameReady : awaited;
-        if (ShowsPictures)
+        if (ShowsPictures && !isNear)
             mDecoder = new VideoDecoder(mPath, mInfo!, PixelWidth, PixelHeight, seconds, () => Loop);
     }
 
