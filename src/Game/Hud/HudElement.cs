@@ -140,8 +140,11 @@ public partial class HudElement : LogicComponent
     public override void MakeInvisible()
     {
         Suspend();
-        if (mCanBeInvisible && GetRenderer() is { } renderer)
-            renderer.Enabled = false;
+        foreach (var part in mHudElementChildren)
+        {
+            if (part.mCanBeInvisible && part.GetRenderer() is { } renderer)
+                renderer.Enabled = false;
+        }
     }
 
     public override void PreResetLevel()

@@ -28,11 +28,11 @@ public partial class HudText : HudElement
     /// <summary>Keeps what code has written into it. Texts that can be touched need it too.</summary>
     public bool ignoreUpdateResolution;
 
+    /// <summary>Letters of its own in Latin script; other scripts use those of their language.</summary>
+    public Font? titleFont;
+
     protected TextModule mTextModule = null!;
     protected TextMesh textMesh = null!;
-
-    /// <summary>The letters its author gave the mesh, for titles. Languages with other scripts do without.</summary>
-    private Font? mTitleFont;
 
     protected Vector2 graphicDimensions;
 
@@ -53,7 +53,6 @@ public partial class HudText : HudElement
             return;
         textMesh = Owner.FindChild("Text")?.GetComponent<TextMesh>()
             ?? throw new InvalidOperationException($"The HUD text '{Name}' has no child \"Text\" with a TextMesh");
-        mTitleFont = textMesh.Font;
     }
 
     /// <summary>For subclasses whose letters differ from screen to screen.</summary>
@@ -69,8 +68,13 @@ public partial class HudText : HudElement
     public override void SetNewFont()
     {
         base.SetNewFont();
+        TakeFont();
+    }
+
+    private void TakeFont()
+    {
         var hasTitleLetters = TextModule.FontEquals(mTextModule.GetSelectedLanguage(), Language.English);
-        textMesh.Font = hasTitleLetters && mTitleFont is not null ? mTitleFont : mTextModule.GetFont();
+        textMesh.Font = hasTitleLetters && titleFont is not null ? titleFont : mTextModule.GetFont();
         textMesh.SharedMaterial = textMesh.Font?.Material;
         UpdateCharacterSize();
     }
@@ -140,7 +144,8 @@ public partial class HudText : HudElement
     protected override void ActivateComponents()
     {
         base.ActivateComponents();
-        UpdateCharacterSize();
+        // The language may have changed while it was away.
+        TakeFont();
         textMesh.Enabled = true;
     }
 

@@ -1,0 +1,135 @@
+using System.Numerics;
+using NightShift.Engine;
+using NightShift.Game;
+
+namespace NightShift.Play.Tests;
+
+/// <summary>A player who tries every button of the menus.</summary>
+public sealed class MenuTests : IDisposable
+{
+    private readonly string mOldFolder = App.DataFolder;
+    private readonly List<string> mLines = [];
+    private Rehearsal mPlay = null!;
+
+    public MenuTests()
+    {
+        App.DataFolder = Directory.CreateTempSubdirectory("night-shift-menus-").FullName;
+        Log.Written += mLines.Add;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= mLines.Add;
+        GameLoop.Reset();
+        Directory.Delete(App.DataFolder, recursive: true);
+        App.DataFolder = mOldFolder;
+    }
+
+    public static TheoryData<Language, int, int> Looks => new()
+    {
+        { Language.English, 1280, 720 },
+        { Language.Spanish, 1024, 768 },
+        { Language.French, 2560, 1080 },
+        { Language.Deutsch, 1280, 720 },
+        { Language.Italian, 1280, 720 },
+        { Language.Catalan, 1280, 720 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Looks))]
+    public void Every_screen_opens_and_closes_and_its_texts_fit(Language language, int width, int height)
+    {
+        Start("Menu", width, height);
+        TextModule.GetInstance().SetSelectedLanguage(language);
+        Visit("ButtonOptions", "Options");
+        Visit("ButtonSoundOptions", "OptionsSound");
+        Visit("ButtonBackOptions", "Options");
+        Visit("ButtonGraphicsOptions", "OptionsGraphics");
+        Visit("ButtonBackWindow", "Options");
+        Visit("ButtonSelectLanguageBig", "OptionsLanguage");
+        Visit("ButtonBackWindow", "Options");
+        Visit("ButtonBackOptions", "MainMenu");
+        Visit("ButtonQuit", "Confirmation");
+        Visit("ButtonCancel", "MainMenu");
+        Assert.Empty(ContentProblems.All);
+        // What belongs to levels may be missing in a menu.
+        Assert.DoesNotContain(mLines, line => !line.Contains("there is no"));
+    }
+
+    [Fact]
+    public void The_first_start_asks_for_a_language_and_the_next_one_remembers_it()
+    {
+        Start("Init");
+        mPlay.WaitUntil(() => World.Find("ButtonLanguageCatalan") != null, "the question for the language");
+        mPlay.Play(2);
+        mPlay.Tap(World.Find("ButtonLanguageCatalan")!);
+        mPlay.WaitUntil(() => Shows("Opcions"), "the main menu in Catalan");
+
+        Start("Init");
+        mPlay.WaitUntil(() => Shows("Opcions"), "the main menu in Catalan at once");
+    }
+
+    [Fact]
+    public void Volumes_outlast_the_game()
+    {
+        Start("Menu");
+        Visit("ButtonOptions", "Options");
+        Visit("ButtonSoundOptions", "OptionsSound");
+        var slider = World.Find("SliderMusic")!.GetComponent<Renderer>()!.Bounds;
+        var camera = Camera.Main!;
+        mPlay.Drag(camera.WorldToScreen(slider.Center), camera.WorldToScreen(slider.Max with { Y = slider.Center.Y }));
+        var loud = AudioManager.GetInstance().MusicVolume;
+        Assert.InRange(loud, 0.9f, 1);
+        Visit("ButtonBackOptions", "Options");
+
+        Start("Menu");
+        Assert.Equal(loud, AudioManager.GetInstance().MusicVolume, 0.001f);
+    }
+
+    private void Start(string scene, int width = 1280, int height = 720)
+    {
+        mPlay = new Rehearsal(width: width, height: height);
+        GameSetup.Prepare();
+        mPlay.Load(scene);
+        mPlay.Play(3);
+    }
+
+    private void Visit(string button, string state)
+    {
+        mPlay.Tap(World.Find(button) ?? throw new InvalidOperationException($"There is no {button}"));
+        mPlay.WaitUntil(() => GameManager.GetInstance().GetCurrentGameState().ToString() == state, state, seconds: 2);
+        mPlay.Play(0.3f);
+        AssertTextsFit(state);
+    }
+
+    private bool Shows(string text) => mPlay.Texts.Contains(text);
+
+    // Inside their button, or at least inside the view and clear of each other.
+    private void AssertTextsFit(string state)
+    {
+        var texts = mPlay.Visible.OfType<TextMesh>().Where(text => text.Text.Length > 0).ToArray();
+        foreach (var plate in mPlay.Visible.OfType<AtlasSprite>().Where(sprite => sprite.Atlas?.Name.StartsWith("menu/buttons") == true))
+            Assert.Contains(texts, text => text.Owner.Parent?.Parent == plate.Owner);
+        foreach (var text in texts)
+        {
+            var frame = text.Owner.Parent?.Parent?.GetComponent<AtlasSprite>()?.Bounds is { } plate && Overlaps(plate, text.Bounds) ? plate : ViewBounds;
+            Assert.True(Holds(frame, text.Bounds), $"{state}: '{text.Text}' is too long, {text.Bounds.Size.X:0} in {frame.Size.X:0}");
+            Assert.DoesNotContain(texts, other => other != text && Overlaps(other.Bounds, text.Bounds));
+        }
+    }
+
+    private static Bounds ViewBounds
+    {
+        get
+        {
+            var size = new Vector3(Camera.Main!.OrthographicSize * 2 * Camera.Main.Aspect, Camera.Main.OrthographicSize * 2, 0);
+            return Bounds.Around(Camera.Main.Transform.Position, size);
+        }
+    }
+
+    private static bool Holds(Bounds frame, Bounds text) => text.Min.X > frame.Min.X + frame.Size.X * 0.04f && text.Max.X < frame.Max.X - frame.Size.X * 0.04f
+        && text.Min.Y > frame.Min.Y && text.Max.Y < frame.Max.Y;
+
+    private static bool Overlaps(Bounds one, Bounds other) =>
+        one.Min.X < other.Max.X && other.Min.X < one.Max.X && one.Min.Y < other.Max.Y && other.Min.Y < one.Max.Y;
+}
