@@ -171,9 +171,10 @@ public partial class CameraManager
     public float FarViewSpeedCutscene() => mFarViewSpeedWhenCutscene;
 
     /// <summary>Brings the camera back to the intern in the same time from any distance.</summary>
-    public float ReturnFromOutOfScreenSpeed() =>
-        Distance2D(mGameManager.mVavove!.GetGraphicsWorldPosition(), GetCameraPosition())
-        * mReturnFromOutOfScreenSpeed / mReturnFromOutOfScreenSampleDistance;
+    public float ReturnFromOutOfScreenSpeed() => mGameManager.mVavove == null
+        ? mFast
+        : Distance2D(mGameManager.mVavove.GetGraphicsWorldPosition(), GetCameraPosition())
+            * mReturnFromOutOfScreenSpeed / mReturnFromOutOfScreenSampleDistance;
 
     public bool MapControllerIsCenteringCam() => mHudMapController == null || mHudMapController.MapControllerIsCenteringCam();
 
@@ -331,6 +332,8 @@ public partial class CameraManager
     private void EndPositionTransition()
     {
         SetPosition(TakeCareOfMargins(AtCameraDepth(mPositionTarget), mZoom));
+        // A shake goes on around the place that has been reached.
+        mInitialQuakePos = mLastBeforeQuakePos = GetCameraPosition();
         mPositionTransition = false;
         ZeroInertia();
     }

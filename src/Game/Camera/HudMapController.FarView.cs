@@ -37,24 +37,23 @@ public partial class HudMapController
 
     public float GetRealZoomBeforeFarView() => mRealZoomBeforeFarView;
 
-    public Vector3 GetPositionBeforeFarView() => mGameManager.mVavove!.GetPosition();
+    public Vector3 GetPositionBeforeFarView() => GetSteeredPosition();
 
-    /// <summary>Back to where the camera was, or to the intern if it has walked since.</summary>
+    /// <summary>Back to where the camera was, or to whom the player steers if that one has walked since.</summary>
     public void ReturnToZoomBeforeFarView()
     {
-        var hasStayed = !mVavoveMovedDuringFarView && !mCameraManager.LastTransitionWasDueToTargetOutOfScreen();
-        ReturnToZoomBeforeFarView(mCameraManager.mFarViewSpeed, hasStayed ? mPositionBeforeFarView : GetInternOrItsNode());
+        var hasStayed = !IsSteeringFire && !mVavoveMovedDuringFarView && !mCameraManager.LastTransitionWasDueToTargetOutOfScreen();
+        ReturnToZoomBeforeFarView(mCameraManager.mFarViewSpeed, hasStayed ? mPositionBeforeFarView : GetSteeredPositionOrNode());
     }
 
     public void ReturnToZoomBeforeFarView(float aSpeed) =>
-        ReturnToZoomBeforeFarView(mCameraManager.mFarViewSpeed, GetInternOrItsNode());
+        ReturnToZoomBeforeFarView(IsSteeringFire ? aSpeed : mCameraManager.mFarViewSpeed, GetSteeredPositionOrNode());
 
     public void ReturnToZoomBeforeFarView(float aSpeed, Vector3 aPosition) => GlideBack(aPosition, mCameraManager.Default(), aSpeed);
 
     public void ReturnToVavoveAfterFarView() => ReturnToVavoveAfterFarView(mCameraManager.mFarViewSpeed);
 
-    public void ReturnToVavoveAfterFarView(float aSpeed) =>
-        GlideBack(mGameManager.mVavove!.GetPosition(), mZoomBeforeFarView, aSpeed);
+    public void ReturnToVavoveAfterFarView(float aSpeed) => GlideBack(GetSteeredPosition(), mZoomBeforeFarView, aSpeed);
 
     private void EnterFarView()
     {
@@ -73,7 +72,7 @@ public partial class HudMapController
     private StatePair UpdateFarView()
     {
         var intern = mGameManager.mVavove;
-        if (intern != null && intern.HasMoved() && !intern.IsDontMoveCameraFollowActive())
+        if (!IsSteeringFire && intern != null && intern.HasMoved() && !intern.IsDontMoveCameraFollowActive())
             mVavoveMovedDuringFarView = true;
         if (!mDoingEndFarViewTransition)
         {
@@ -116,11 +115,19 @@ public partial class HudMapController
         mDoingEndFarViewTransition = true;
     }
 
-    private Vector3 GetInternOrItsNode()
+    // A script that hides the intern's arrow has given the player the fire to steer.
+    private bool IsSteeringFire => mFire != null && LuaModule.GetInstance().mForceHideVavoveOutOfScreen;
+
+    private Vector3 GetSteeredPosition()
     {
-        var intern = mGameManager.mVavove!;
-        var node = intern.GetNodeToFollow();
-        return node != null ? node.GetPosition() : intern.GetPosition();
+        LogicInGame? steered = IsSteeringFire ? mFire : mGameManager.mVavove;
+        return steered == null ? mPositionBeforeFarView : steered.GetPosition();
+    }
+
+    private Vector3 GetSteeredPositionOrNode()
+    {
+        var node = IsSteeringFire || mGameManager.mVavove == null ? null : mGameManager.mVavove.GetNodeToFollow();
+        return node == null ? GetSteeredPosition() : node.GetPosition();
     }
 
     private void UnpauseIfPaused()

@@ -32,6 +32,7 @@ public partial class HudMapController : HudElement
     public bool mMovementBlocked;
     private ETouchId mLastLockedID = ETouchId.None;
     private HudCantControl? mHudCantControl;
+    private LogicFire? mFire;
 
     public override void Initialize()
     {
@@ -65,6 +66,15 @@ public partial class HudMapController : HudElement
         if (mHudCantControl == null)
             mHudCantControl = mHudManager.GetHudElement("HudCantControl") as HudCantControl;
     }
+
+    public override void OnEndLevel()
+    {
+        base.OnEndLevel();
+        mFire = null;
+    }
+
+    /// <summary>The level has a fire character that the player may come to steer.</summary>
+    public void SetFire(LogicFire aFire) => mFire = aFire;
 
     public override bool CanClick(ETouchId touchId) => touchId != ETouchId.Touch_Click && base.CanClick(touchId);
 

@@ -61,6 +61,19 @@ public partial class LogicInGame
         }
     }
 
+    /// <summary>One frame of the wet trail behind somebody who has just left the water.</summary>
+    protected void LeaveWetTrail()
+    {
+        if (!mMakeCharcos)
+            return;
+        MakeCharco();
+        mCharcoTimeCounter += Time.Delta;
+        if (mCharcoTimeCounter < mCharcoTotalTime)
+            return;
+        mCharcoTimeCounter = 0;
+        mMakeCharcos = false;
+    }
+
     /// <summary>A wet footprint, unless the tile is wet already.</summary>
     public void MakeCharco()
     {

@@ -40,6 +40,10 @@ public partial class LogicInGame
 
     public virtual bool IsInsideWater() => mInsideWater;
 
+    /// <summary>The water it stands in is under current.</summary>
+    protected bool IsInShockedWater() =>
+        LogicWater.GetWaterInTile(GetCurrentTile()) is { } water && water.IsEnabled() && water.IsShockedAndFlooded();
+
     public void UpdateCheckWater()
     {
         if (mCanBeInsideWater)

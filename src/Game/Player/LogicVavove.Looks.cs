@@ -30,36 +30,32 @@ public partial class LogicVavove
         mIsStandingFromHidden = false;
     }
 
-    // All animations go through these, so that the clone can have its own.
+    /// <summary>All animations are asked for by the intern's names; the clone shows others for them.</summary>
+    protected virtual string GetOwnAnimation(string aAnimation) => aAnimation;
 
-    public virtual void SetAnimation(string aAnimation) => mSprite.SetAnimation(aAnimation);
+    public void SetAnimation(string aAnimation) => mSprite.SetAnimation(GetOwnAnimation(aAnimation));
 
-    public virtual void SetAnimation(string aAnimation, Orientation8 aOrientation) =>
-        mSprite.SetAnimation(aAnimation, aOrientation);
+    public void SetAnimation(string aAnimation, Orientation8 aOrientation) =>
+        mSprite.SetAnimation(GetOwnAnimation(aAnimation), aOrientation);
 
-    public virtual void SetAnimation(string aAnimation, Orientation8 aOrientation, SpriteNamesOrientationMode aMode) =>
-        mSprite.SetAnimation(aAnimation, aOrientation, aMode);
+    public void SetAnimation(string aAnimation, Orientation8 aOrientation, SpriteNamesOrientationMode aMode) =>
+        mSprite.SetAnimation(GetOwnAnimation(aAnimation), aOrientation, aMode);
 
-    public virtual void SetAnimation(
+    public void SetAnimation(
         string aAnimation, Orientation8 aOrientation, SpriteNamesOrientationMode aMode, LogicInGame aFollowed) =>
-        mSprite.SetAnimation(aAnimation, aOrientation, aMode, aFollowed);
+        mSprite.SetAnimation(GetOwnAnimation(aAnimation), aOrientation, aMode, aFollowed);
 
-    public virtual void SetAnimation(
+    public void SetAnimation(
         string aAnimation, Orientation8 aOrientation, bool aLoopReverse, SpriteNamesOrientationMode aMode) =>
-        mSprite.SetAnimation(aAnimation, aOrientation, aLoopReverse, aMode);
+        mSprite.SetAnimation(GetOwnAnimation(aAnimation), aOrientation, aLoopReverse, aMode);
 
-    public virtual void SetAnimation(
+    public void SetAnimation(
         string aAnimation, int aStartFrame, Orientation8 aOrientation, bool aLoopReverse, SpriteNamesOrientationMode aMode) =>
-        mSprite.SetAnimation(aAnimation, aStartFrame, aOrientation, aLoopReverse, aMode);
+        mSprite.SetAnimation(GetOwnAnimation(aAnimation), aStartFrame, aOrientation, aLoopReverse, aMode);
 
     public virtual void SetRegularSize() => mSprite.SetSize(sRegularSize.X, sRegularSize.Y);
 
-    public string GetCurrentIdleName()
-    {
-        var isTalking = mSpeakMode == SpeakMode.Force || (mSpeakMode == SpeakMode.Auto && mGameManager.IsSpeaking("Vavove"));
-        mSprite.SetStringToRemoveForTurns(isTalking ? "Hablando" : "");
-        return isTalking ? "IdleHablando" : "Idle";
-    }
+    public string GetCurrentIdleName() => mSpeakMode.GetIdleName(mSprite, "Vavove");
 
     public bool IsIdleAnimation() => mSprite.GetCurrentAnimation()
         is "IdleX" or "IdleUp" or "IdleDown" or "IdleXAlert" or "IdleUpAlert" or "IdleDownAlert"

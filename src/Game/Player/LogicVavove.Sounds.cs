@@ -71,9 +71,6 @@ public partial class LogicVavove
         mSprite.OnOutsideWater();
     }
 
-    private bool IsInShockedWater() =>
-        LogicWater.GetWaterInTile(GetCurrentTile()) is { } water && water.IsEnabled() && water.IsShockedAndFlooded();
-
     private void PlayCrit()
     {
         var cry = Dice.Value switch { > 0.75f => mFxDieCritA, > 0.5f => mFxDieCritC, _ => mFxDieCritB };

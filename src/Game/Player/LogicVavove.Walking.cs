@@ -253,10 +253,7 @@ public partial class LogicVavove
     {
         if (mGameManager.mIsGodModeActive)
             return true;
-        if (aTile is null
-            || (LogicFlame.sFlameInstances.TryGetValue(aTile, out var flame) && !flame.IsFlameEnd())
-            || (LogicGas.sGasInstances.TryGetValue(aTile, out var gas) && !gas.IsGasEnd())
-            || LogicBestiola.sTilesOccupiedByTongue.ContainsKey(aTile))
+        if (aTile is null || TileDangers.IsDangerous(aTile))
             return false;
         return !TileHas(
             aTile,

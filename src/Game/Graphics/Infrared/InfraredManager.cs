@@ -22,12 +22,12 @@ public class InfraredManager : LogicComponent
     private static readonly StatePair sStart = new(LogicStateInfraredManager.InfraredStart);
     private static readonly StatePair sEnd = new(LogicStateInfraredManager.InfraredEnd);
 
-    public Shader mTransparentHotShader = Shader.Transparent;
-    public Shader mTransparentColdShader = Shader.Transparent;
-    public Shader mSolidHotShader = Shader.Transparent;
-    public Shader mSolidColdShader = Shader.Transparent;
-    public Shader mLightHotShader = Shader.Transparent;
-    public Shader mLightColdShader = Shader.Transparent;
+    public Shader mTransparentHotShader = Shader.Find("Infrared/Hot");
+    public Shader mTransparentColdShader = Shader.Find("Infrared/Cold");
+    public Shader mSolidHotShader = Shader.Find("Infrared/Hot");
+    public Shader mSolidColdShader = Shader.Find("Infrared/Cold");
+    public Shader mLightHotShader = Shader.Find("Infrared/Hot");
+    public Shader mLightColdShader = Shader.Find("Infrared/Cold");
 
     public bool mInfraredActive;
 

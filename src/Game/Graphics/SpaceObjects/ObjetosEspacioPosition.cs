@@ -1,0 +1,4 @@
+namespace NightShift.Game;
+
+/// <summary>Above the ship or below it.</summary>
+public enum ObjetosEspacioPosition { Encima, Debajo }

@@ -1,0 +1,148 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// Choosing food, and eating it.
+public partial class LogicRo
+{
+    private const float DistanceToBite = 120;
+    private const int FrameOfBite = 2;
+
+    /// <summary>A search for the way to one creature; of two for each, the second goes round the others.</summary>
+    private readonly record struct Food(LogicInGame Creature, KM_Path Path);
+
+    private readonly List<Food> mFood = [];
+    private KM_Path mFoodPath = null!;
+    private LogicInGame? mTarget;
+    private bool mAutonomousMode;
+    private bool _attackDone;
+
+    public void Attack(LogicInGame aTarget)
+    {
+        Follow(aTarget);
+        mTarget = aTarget;
+        mHasToCollideWithFollow = true;
+        UpdatePathToFollowTarget();
+    }
+
+    /// <summary>True once after each bite.</summary>
+    public bool AttackDone()
+    {
+        var isDone = _attackDone;
+        _attackDone = false;
+        return isDone;
+    }
+
+    public override void SetAutonomous(bool aIsAutonomous)
+    {
+        mAutonomousMode = aIsAutonomous;
+        if (aIsAutonomous)
+            return;
+        StopPathfind();
+        SetNewState(Pair(LogicState.Idle));
+    }
+
+    /// <summary>Nothing that is rolled up or under current.</summary>
+    public bool IsCorrectTarget(LogicInGame? aTarget) => aTarget != null && !aTarget.IsDead() && aTarget.mType switch
+    {
+        InGameType.Fulgidus => !aTarget.Check("IsShocked"),
+        InGameType.Orbis => !aTarget.Check("IsInBall"),
+        _ => true,
+    };
+
+    private void GetTargets()
+    {
+        mTarget = null;
+        mFood.Clear();
+        foreach (var creature in World.FindAll<LogicInGame>())
+            AddFood(creature);
+        foreach (var creature in mGameManager.mDeactivatedByGameEvents)
+            AddFood(creature);
+    }
+
+    private void AddFood(LogicInGame aCreature)
+    {
+        if (aCreature.mType != InGameType.Orbis)
+            return;
+        mFood.Add(new Food(aCreature, CreatePath(ObstaclesExceptCharacters)));
+        mFood.Add(new Food(aCreature, CreatePath(ObstaclesExceptCharacters | mGameManager.LayerMaskCharacters)));
+    }
+
+    /// <summary>Sets off for the nearest food, by the way it has to walk.</summary>
+    private bool FoodInSight()
+    {
+        if (!mAutonomousMode)
+            return false;
+        Food? nearest = null;
+        Food? fallback = null;
+        var least = float.MaxValue;
+        foreach (var food in mFood)
+        {
+            if (!food.Creature.IsEnabled() || !IsCorrectTarget(food.Creature) || food.Path.IsSearchingPathfind())
+                continue;
+            if (!food.Path.HasPathfind())
+            {
+                food.Path.FindPathfind(food.Creature);
+            }
+            else if (food.Path.IsIntermediatePosition())
+            {
+                fallback = food;
+            }
+            else if (food.Path.GetPathLength() < least)
+            {
+                least = food.Path.GetPathLength();
+                nearest = food;
+            }
+        }
+        if ((nearest ?? fallback) is not { } chosen)
+            return false;
+        mFoodPath.ClonePath(chosen.Path);
+        mPath!.ClonePath(mFoodPath);
+        mPath.ForceHasPath();
+        mTarget = chosen.Creature;
+        foreach (var food in mFood)
+            food.Path.StopPathfind();
+        return true;
+    }
+
+    private bool HasCaughtSomething()
+    {
+        if (mTarget != null)
+        {
+            var isNear = mTarget.mType == InGameType.Orbis
+                && Vector2.Distance(mTarget.GetPosition().ToVector2(), GetPosition().ToVector2()) < DistanceToBite;
+            if (isNear || HasCollidedWith(mTarget))
+                return true;
+        }
+        if (!HasCollidedWith(InGameType.Orbis) || mLogicInGameCollided == null || mLogicInGameCollided.Check("IsInBall"))
+            return false;
+        mTarget = mLogicInGameCollided;
+        return true;
+    }
+
+    private void StartAttack()
+    {
+        if (!IsCorrectTarget(mTarget))
+        {
+            SetNewState(Pair(LogicState.Idle));
+            return;
+        }
+        mTarget!.BlockMovement();
+        _attackDone = false;
+        PlayAttack();
+    }
+
+    private StatePair UpdateAttack(StatePair aWanted)
+    {
+        mHasToBlockTileForClick = true;
+        if (!_attackDone && mTarget != null && mSprite.GetCurrentFrame() > FrameOfBite)
+        {
+            LogicBabas.CreateDieBaba(this, mTarget);
+            _attackDone = true;
+            mTarget = null;
+            mFollowTarget = null;
+        }
+        return mSprite.animationDone ? Pair(LogicState.Idle) : aWanted;
+    }
+}
