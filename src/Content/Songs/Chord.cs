@@ -10,9 +10,9 @@ public sealed record Chord(int Root, int[] Steps, int Bass)
         ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["69"] = [0, 4, 7, 9, 14], ["m69"] = [0, 3, 7, 9, 14],
         ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11], ["mmaj7"] = [0, 3, 7, 11], ["m7b5"] = [0, 3, 6, 10],
         ["9"] = [0, 4, 7, 10, 14], ["m9"] = [0, 3, 7, 10, 14], ["maj9"] = [0, 4, 7, 11, 14], ["add9"] = [0, 4, 7, 14],
-        ["madd9"] = [0, 3, 7, 14], ["m11"] = [0, 3, 10, 14, 17], ["maj7#11"] = [0, 4, 7, 11, 18], ["13"] = [0, 4, 10, 14, 21],
+        ["madd9"] = [0, 3, 7, 14], ["m11"] = [0, 3, 7, 10, 14, 17], ["maj7#11"] = [0, 4, 7, 11, 18], ["13"] = [0, 4, 7, 10, 14, 21],
         ["7b9"] = [0, 4, 7, 10, 13], ["7#5"] = [0, 4, 8, 10], ["7sus"] = [0, 5, 7, 10], ["9sus"] = [0, 5, 7, 10, 14],
-        ["sus2"] = [0, 2, 7], ["sus4"] = [0, 5, 7], ["7#9"] = [0, 4, 7, 10, 15], ["7b13"] = [0, 4, 10, 20],
+        ["sus2"] = [0, 2, 7], ["sus4"] = [0, 5, 7], ["7#9"] = [0, 4, 7, 10, 15], ["7b13"] = [0, 4, 7, 10, 20],
     };
 
     public static Chord Read(string text)
@@ -28,8 +28,14 @@ public sealed record Chord(int Root, int[] Steps, int Bass)
     public IEnumerable<int> Around(int middle)
     {
         // The bass has the root, and the fifth adds little to a full chord.
-        foreach (int step in Steps.Length < 5 ? Steps : Steps.Where(s => s != 0 && s != 7))
-            yield return Near(Root + step, middle);
+        var notes = new SortedSet<int>((Steps.Length < 5 ? Steps : Steps.Where(s => s != 0 && s != 7)).Select(s => Near(Root + s, middle)));
+        // Two neighbours rub; an octave apart they shine.
+        foreach (int note in notes.Where(n => notes.Contains(n + 1)).ToArray())
+        {
+            notes.Remove(note);
+            notes.Add(note + 12);
+        }
+        return notes;
     }
 
     /// <summary>The first, second ... note upwards from the root; 5 is the root again, an octave higher.</summary>

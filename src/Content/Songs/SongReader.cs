@@ -86,10 +86,10 @@ public sealed class SongReader(SongScore score, string file)
         switch (sign)
         {
             case '#':
-                return chord.Around(player.Around).Order();
+                return chord.Around(player.Around);
             case '=':
                 strength = Soft;
-                return chord.Around(player.Around).Order();
+                return chord.Around(player.Around);
             case >= '1' and <= '9':
                 return [chord.Note(sign - '0', player.Around)];
             case '<':

@@ -25,6 +25,18 @@ public sealed class RecipeLine
         }
     }
 
+    /// <summary>All lines of a file but empty ones and those that start with #.</summary>
+    public static IEnumerable<RecipeLine> ReadAll(string file)
+    {
+        int number = 0;
+        foreach (string text in File.ReadLines(file))
+        {
+            number++;
+            if (text.Trim() != "" && text[0] != '#')
+                yield return new RecipeLine(file, number, text);
+        }
+    }
+
     public string Kind { get; }
     public string Word { get; } = "";
     public int Line { get; }

@@ -23,13 +23,8 @@ public sealed class Film
     {
         var film = new Film();
         var drawings = new Dictionary<string, SpriteSource>();
-        int number = 0;
-        foreach (string text in File.ReadLines(file))
+        foreach (RecipeLine line in RecipeLine.ReadAll(file))
         {
-            number++;
-            if (text.Trim() == "" || text[0] == '#')
-                continue;
-            var line = new RecipeLine(file, number, text);
             switch (line.Kind)
             {
                 case "film":

@@ -25,13 +25,8 @@ public sealed record Speaker(string Name)
     public static Dictionary<string, Speaker> ReadAll(string file)
     {
         var speakers = new Dictionary<string, Speaker>();
-        int number = 0;
-        foreach (string text in File.ReadLines(file))
+        foreach (RecipeLine line in RecipeLine.ReadAll(file))
         {
-            number++;
-            if (text.Trim() == "" || text[0] == '#')
-                continue;
-            var line = new RecipeLine(file, number, text);
             speakers[line.Kind] = new Speaker(line.Kind)
             {
                 Pitch = line.Number("pitch", 160),
