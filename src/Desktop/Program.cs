@@ -4,6 +4,11 @@ using NightShift.Game;
 
 if (Options.Read(args) is not { } options)
     return 2;
+if (!Scenes.Exists(options.Scene))
+{
+    Console.Error.WriteLine($"There is no scene '{options.Scene}'.");
+    return 2;
+}
 if (options.DataFolder is { } folder)
     App.DataFolder = folder;
 using var window = new GameWindow("Night Shift Intern", options.Width, options.Height, options.IsFullScreen);

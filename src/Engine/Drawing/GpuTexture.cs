@@ -60,6 +60,7 @@ internal sealed unsafe class GpuTexture(Texture source)
 
     internal void Free()
     {
+        mReading?.ContinueWith(reading => reading.Result?.Dispose(), TaskScheduler.Default);
         mReading = null;
         if (Buffer != 0)
             Rlgl.UnloadFramebuffer(Buffer);
@@ -78,8 +79,8 @@ internal sealed unsafe class GpuTexture(Texture source)
             return;
         }
         (mWidth, mHeight) = (picture.Width, picture.Height);
-        fixed (byte* pixels = picture.Pixels)
-            Id = Rlgl.LoadTexture(pixels, mWidth, mHeight, PixelFormat.UncompressedR8G8B8A8, picture.Levels);
+        Id = Rlgl.LoadTexture(picture.Pixels, mWidth, mHeight, PixelFormat.UncompressedR8G8B8A8, picture.Levels);
+        picture.Dispose();
         SetSampling(source.IsSmooth ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_NEAREST);
         // Rather a little too sharp than soft, and neighbours on a page shine through less.
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -50);

@@ -1,19 +1,26 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace NightShift.Engine;
 
-/// <summary>A decoded picture, its colours multiplied by their alpha, followed by ever smaller copies for drawing at a distance.</summary>
-internal sealed class Picture
+/// <summary>
+/// A decoded picture, its colours multiplied by their alpha, followed by ever smaller copies for drawing at a distance.
+/// It lies outside the managed memory, which would keep such large pieces for long.
+/// </summary>
+internal sealed unsafe class Picture : IDisposable
 {
     // Large pages take room while they are decoded: only a few at a time.
     private static readonly SemaphoreSlim sDesks = new(4);
 
-    private Picture(int width, int height, int levels, byte[] pixels)
+    private Picture(int width, int height, bool withCopies)
     {
         Width = width;
         Height = height;
-        Levels = levels;
-        Pixels = pixels;
+        Levels = withCopies ? (int)Math.Log2(Math.Max(width, height)) + 1 : 1;
+        var size = 0;
+        for (var level = 0; level < Levels; level++)
+            size += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
+        Pixels = (byte*)NativeMemory.Alloc((nuint)size);
     }
 
     internal int Width { get; }
@@ -23,36 +30,21 @@ internal sealed class Picture
     /// <summary>The picture itself and its smaller copies.</summary>
     internal int Levels { get; }
 
-    internal byte[] Pixels { get; }
+    internal byte* Pixels { get; private set; }
 
     /// <summary>Reads in the background. None when the file cannot be read.</summary>
-    internal static async Task<Picture?> Read(string file, bool withCopies)
-    {
-        await sDesks.WaitAsync().ConfigureAwait(false);
-        try
+    internal static Task<Picture?> Read(string file, bool withCopies) =>
+        sDesks.WaitAsync().ContinueWith(_ =>
         {
-            return await Task.Run(() => Decode(file, withCopies)).ConfigureAwait(false);
-        }
-        finally
-        {
-            sDesks.Release();
-        }
-    }
-
-    private static unsafe Picture? Decode(string file, bool withCopies)
-    {
-        var image = Raylib.LoadImage(file);
-        if (image.Data == null)
-            return null;
-        Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-        var (width, height) = (image.Width, image.Height);
-        var size = width * height * 4;
-        var pixels = new byte[withCopies ? size + size / 2 : size];
-        new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
-        Raylib.UnloadImage(image);
-        Premultiply(pixels.AsSpan(0, size));
-        return new Picture(width, height, withCopies ? AddCopies(ref pixels, width, height) : 1, pixels);
-    }
+            try
+            {
+                return Decode(file, withCopies);
+            }
+            finally
+            {
+                sDesks.Release();
+            }
+        }, TaskScheduler.Default);
 
     internal static void Premultiply(Span<byte> pixels)
     {
@@ -67,33 +59,50 @@ internal sealed class Picture
         }
     }
 
-    // Each pixel of a copy is the mean of four of the one before.
-    private static int AddCopies(ref byte[] pixels, int width, int height)
+    public void Dispose()
     {
-        var (levels, start) = (1, 0);
-        while (width > 1 || height > 1)
+        NativeMemory.Free(Pixels);
+        Pixels = null;
+    }
+
+    private static Picture? Decode(string file, bool withCopies)
+    {
+        var image = Raylib.LoadImage(file);
+        if (image.Data == null)
+            return null;
+        Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+        var picture = new Picture(image.Width, image.Height, withCopies);
+        var size = image.Width * image.Height * 4;
+        var pixels = new Span<byte>(picture.Pixels, size);
+        new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
+        Raylib.UnloadImage(image);
+        Premultiply(pixels);
+        picture.FillCopies();
+        return picture;
+    }
+
+    // Each pixel of a copy is the mean of four of the one before.
+    private void FillCopies()
+    {
+        var source = Pixels;
+        var (width, height) = (Width, Height);
+        for (var level = 1; level < Levels; level++)
         {
-            var (nextWidth, nextHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            var next = start + width * height * 4;
-            if (pixels.Length < next + nextWidth * nextHeight * 4)
-                Array.Resize(ref pixels, next + nextWidth * nextHeight * 4);
-            var source = pixels.AsSpan(start, next - start);
-            var target = pixels.AsSpan(next);
+            var target = source + width * height * 4;
             var (right, below) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
-            for (int y = 0, to = 0; y < nextHeight; y++)
+            var (nextWidth, nextHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            var to = target;
+            for (var y = 0; y < nextHeight; y++)
             {
-                for (int x = 0, from = y * 2 * width * 4; x < nextWidth; x++, from += 8, to += 4)
+                var from = source + y * 2 * width * 4;
+                for (var x = 0; x < nextWidth; x++, from += 8)
                 {
                     for (var part = 0; part < 4; part++)
-                    {
-                        var at = from + part;
-                        target[to + part] = (byte)((source[at] + source[at + right] + source[at + below] + source[at + right + below] + 2) / 4);
-                    }
+                        *to++ = (byte)((from[part] + from[part + right] + from[part + below] + from[part + right + below] + 2) / 4);
                 }
             }
-            (start, width, height) = (next, nextWidth, nextHeight);
-            levels++;
+            source = target;
+            (width, height) = (nextWidth, nextHeight);
         }
-        return levels;
     }
 }
