@@ -95,14 +95,8 @@ public sealed class AudioSource : Component
         }
     }
 
-    public bool IsPlaying
-    {
-        get
-        {
-            lock (SoundEngine.Gate)
-                return !mIsPaused && mVoice is { IsFinished: false };
-        }
-    }
+    // Asked for every sound in every frame, so it does not wait for the mixer: it may only be a block late.
+    public bool IsPlaying => !mIsPaused && mVoice is { IsFinished: false };
 
     /// <summary>Goes on after a pause, starts again while playing, and starts at <see cref="Time"/> otherwise.</summary>
     public void Play()
