@@ -45,6 +45,7 @@ public partial class HudCheckpointSign : HudSprite
             return;
         mCurrentTime = 0;
         SetVisible(true);
+        AudioManager.GetInstance().PlayFx("FxCheckpoint");
     }
 
     public void Hide()

@@ -151,20 +151,22 @@ public partial class HudVavoveController : HudElement
 
     private void SearchPathToTile(in HudClickInfo click)
     {
-        var target = GetTargetTile(click.mClickPosition, click.mTouchId);
-        mHasPressedNonClickable = false;
-        if (target is null || !target.mIsClickable || !HasFloor(target))
-        {
-            mHasPressedNonClickable = click.mTouchId == ETouchId.Touch_Click;
-            if (mHasPressedNonClickable && mLogicCursor != null)
-                mLogicCursor.ForceCantClick();
-            return;
-        }
         if (mGameManager.mVavove is not { IsDestroyed: false } intern)
             return;
-        var place = target.GetTileCenterWorldPosition().ToVector3();
-        intern.SearchPathfindHUD(place, false);
-        intern.ShowWalkPositionMarker(place);
+        var target = GetTargetTile(click.mClickPosition, click.mTouchId);
+        mHasPressedNonClickable = false;
+        if (target is not null && target.mIsClickable && HasFloor(target))
+        {
+            var place = target.GetTileCenterWorldPosition().ToVector3();
+            intern.SearchPathfindHUD(place, false);
+            intern.ShowWalkPositionMarker(place);
+            return;
+        }
+        mHasPressedNonClickable = click.mTouchId == ETouchId.Touch_Click;
+        if (mHasPressedNonClickable && mLogicCursor != null)
+            mLogicCursor.ForceCantClick();
+        if (mAllBlockedUnlessThisTile is null)
+            intern.RefuseWalk(mHudManager.HudToWorld(click.mClickPosition).ToVector3());
     }
 
     private bool IsMapMoving() => mHudMapController != null && mHudMapController.MoveMapConditionsTouch();

@@ -58,6 +58,7 @@ public partial class LogicVavove
     private Vector3 mLastSearchedPathfindPosition;
 
     private LogicWalkPositionMarker? mWalkPositionMarker;
+    private LogicWalkPositionMarker? mRefusalMarker;
     private bool mIgnoreHideWalkPositionMarker;
 
     /// <summary>A script blocked walking: the intern finishes its path and goes on when the block ends.</summary>
@@ -100,17 +101,19 @@ public partial class LogicVavove
     private KM_Path CreateVariant(int aLayerMask, int aPriority) =>
         new(this) { mLayerMaskToCheck = aLayerMask, mPriority = aPriority, aForceCanWalkThroughVoid = true };
 
-    private void InitializeWalkMarker()
+    private void InitializeWalkMarkers()
     {
-        if (Resources.LoadTemplate("GUI/WalkPositionMarker") is not { } template)
-            return;
-        var marker = mGameManager.CreateGameObject(template, "WalkPositionMarker", GetPosition(), Vector3.Zero, false);
-        mWalkPositionMarker = marker.GetComponent<LogicWalkPositionMarker>();
+        mWalkPositionMarker = CreateWalkMarker("WalkPositionMarker");
+        mRefusalMarker = CreateWalkMarker("WalkRefusalMarker");
     }
+
+    private LogicWalkPositionMarker? CreateWalkMarker(string aName) => Resources.LoadTemplate("GUI/WalkPositionMarker") is { } template
+        ? mGameManager.CreateGameObject(template, aName, GetPosition(), Vector3.Zero, false).GetComponent<LogicWalkPositionMarker>()
+        : null;
 
     private void ResetObstacles()
     {
-        spikes = World.FindAll<LogicPincho>();
+        spikes = World.FindAll<LogicPincho>(includeInactive: true);
         _spikesToAvoid ??= [.. spikes.Select(static s => s.GetCurrentTile()).OfType<Tile>()];
         mPathBlockers.Clear();
         foreach (var blocker in mLevelPathBlockers)
@@ -302,6 +305,9 @@ public partial class LogicVavove
         if (!isHere)
             mWalkPositionMarker?.Show(aPosition);
     }
+
+    /// <summary>Tells the player that no way leads there.</summary>
+    public void RefuseWalk(Vector3 aPosition) => mRefusalMarker?.Refuse(aPosition);
 
     private bool IsWalkMarkerShown => mWalkPositionMarker is not null && !mWalkPositionMarker.IsHidden();
 

@@ -93,8 +93,14 @@ public partial class LogicVavove
         }
         if (IsAnyVariantSearching)
             return;
-        if (mHasSearchedAlready || IsSamePlace(GetFloorPhysicsWorldPosition(), mCurrentPathfindPosition))
+        var isThere = IsSamePlace(GetFloorPhysicsWorldPosition(), mCurrentPathfindPosition);
+        if (mHasSearchedAlready || isThere)
         {
+            if (!isThere && IsWalkMarkerShown)
+            {
+                HideWalkPositionMarker();
+                RefuseWalk(mCurrentPathfindPosition);
+            }
             StopPathfind();
             return;
         }

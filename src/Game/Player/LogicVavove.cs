@@ -97,7 +97,7 @@ public partial class LogicVavove : LogicInGame
         InitializeAlert();
         SetWalkSpeed(mSpeed);
         InitializePaths();
-        InitializeWalkMarker();
+        InitializeWalkMarkers();
     }
 
     private GraphicsSprite CreateMissingSprite()
@@ -118,7 +118,7 @@ public partial class LogicVavove : LogicInGame
     public override void OnStartLevel()
     {
         base.OnStartLevel();
-        mLevelPathBlockers = World.FindAll<LogicVavovePathBlocker>();
+        mLevelPathBlockers = World.FindAll<LogicVavovePathBlocker>(includeInactive: true);
     }
 
     public override void OnEndLevel()
@@ -133,7 +133,6 @@ public partial class LogicVavove : LogicInGame
         base.ResetToInitialLevelState();
         mHasDiedThisLevel = false;
         mGameManager.SetLastDeadVavovePosition(GetPosition());
-        ResetObstacles();
         mSprite.SetAllowInvertedXOnUpDownForTurns();
         mLevelVoidTiles = LogicVoidTile.sAllVoidTiles.FindAll(static t => t.IsEnabled());
     }
@@ -179,6 +178,8 @@ public partial class LogicVavove : LogicInGame
     public override void PostResetLevel()
     {
         base.PostResetLevel();
+        // Only now all of them know their tiles.
+        ResetObstacles();
         DisableVavovePathBlockersAtTile(mTilemapModule.GetTile(mCurrentPathfindPosition.ToVector2()));
         SetPathfindLayerMask(
             mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskVentilation | mGameManager.LayerMaskCharacters);

@@ -3,17 +3,22 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>The sign where the intern is walking to. It goes when the intern gets there.</summary>
+/// <summary>
+/// The sign where the intern is walking to. It goes when the intern gets there. Another one says for a moment that there
+/// is no way.
+/// </summary>
 public class LogicWalkPositionMarker : LogicInGame
 {
     public class LogicWalkPositionMarkerState : LogicState
     {
         public const int MarkPosition = 2;
+        public const int Refuse = 3;
     }
 
     private static readonly StatePair sHidden = new(LogicState.Idle, LogicState.Idle);
     private static readonly StatePair sShown =
         new(LogicWalkPositionMarkerState.MarkPosition, LogicWalkPositionMarkerState.MarkPosition);
+    private static readonly StatePair sRefusing = new(LogicWalkPositionMarkerState.Refuse);
 
     private GraphicsSprite? mSprite;
 
@@ -27,6 +32,7 @@ public class LogicWalkPositionMarker : LogicInGame
     {
         base.InitializeValidStates();
         validStates.Add(sShown);
+        validStates.Add(sRefusing);
     }
 
     public void Show(Vector3 aPosition)
@@ -34,6 +40,17 @@ public class LogicWalkPositionMarker : LogicInGame
         MoveToPosition(aPosition.ToVector2(), true, true);
         SetNewState(sShown);
         AudioManager.GetInstance().PlayFx("FxTap");
+    }
+
+    /// <summary>Nobody can walk there.</summary>
+    public void Refuse(Vector3 aPosition)
+    {
+        // Also on top of a wall.
+        SetGraphicsPositionParams(GraphicsZ.EFECTOS_OVER_THE_TOP_0);
+        MoveToPosition(aPosition.ToVector2(), true, true);
+        mSprite?.ForceEndAnimation();
+        SetNewState(sRefusing);
+        AudioManager.GetInstance().PlayFx("FxCantWalk");
     }
 
     public void Hide() => SetNewState(sHidden);
@@ -48,6 +65,8 @@ public class LogicWalkPositionMarker : LogicInGame
                 return HasCollidedWith(InGameType.Vavove) && mGameManager.mVavove is not { mIsInsideWaterTongue: true }
                     ? sHidden
                     : currentState;
+            case LogicWalkPositionMarkerState.Refuse:
+                return mSprite is { animationDone: false } ? currentState : sHidden;
             case LogicState.Idle:
                 return currentState;
             default:
@@ -63,6 +82,10 @@ public class LogicWalkPositionMarker : LogicInGame
             case LogicWalkPositionMarkerState.MarkPosition:
                 mSprite?.Enable();
                 mSprite?.SetAnimation("WalkHere");
+                break;
+            case LogicWalkPositionMarkerState.Refuse:
+                mSprite?.Enable();
+                mSprite?.SetAnimation("CantWalk");
                 break;
             case LogicState.Idle:
                 mSprite?.Disable();
