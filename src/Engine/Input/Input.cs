@@ -12,6 +12,7 @@ public static class Input
     private static readonly SwitchBank sKeys = new(KeyCount);
     private static readonly SwitchBank sButtons = new(ButtonCount);
     private static readonly List<string> sTyped = [];
+    private static bool sMouseIsFinger;
     private static readonly Gamepad[] sGamepads = [new(), new(), new(), new()];
 
     /// <summary>Fingers on the screen. The left mouse button is finger 0, a pinch with the mouse is fingers 1 and 2.</summary>
@@ -63,22 +64,26 @@ public static class Input
         if (position == MousePosition)
             return;
         MousePosition = position;
-        if (sFingers.IsHeld(0))
+        if (sMouseIsFinger)
             MoveFinger(0, position);
     }
 
     public static void PressMouse(int button)
     {
         sButtons.Press(button);
-        if (button == 0)
-            PressFinger(0, MousePosition);
+        if (button != 0)
+            return;
+        sMouseIsFinger = true;
+        PressFinger(0, MousePosition);
     }
 
     public static void ReleaseMouse(int button)
     {
         sButtons.Release(button);
-        if (button == 0)
-            ReleaseFinger(0, MousePosition);
+        if (button != 0 || !sMouseIsFinger)
+            return;
+        sMouseIsFinger = false;
+        ReleaseFinger(0, MousePosition);
     }
 
     public static void TypeText(string text) => sTyped.Add(text);
@@ -89,6 +94,7 @@ public static class Input
         sFingers.ReleaseAll();
         sKeys.ReleaseAll();
         sButtons.ReleaseAll();
+        sMouseIsFinger = false;
         MousePinch.Stop();
     }
 
@@ -111,6 +117,7 @@ public static class Input
         sFingers.Reset();
         sKeys.Reset();
         sButtons.Reset();
+        sMouseIsFinger = false;
         sTyped.Clear();
         TypedText = "";
         MousePosition = default;

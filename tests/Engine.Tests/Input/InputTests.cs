@@ -52,6 +52,16 @@ public class InputTests : IDisposable
     }
 
     [Fact]
+    public void A_resting_mouse_does_not_pull_a_finger_away()
+    {
+        Input.PressFinger(0, sHere);
+        Input.MoveMouse(sThere);
+        Frame();
+        Frame();
+        Assert.Equal(sHere, Input.Touches[0].Position);
+    }
+
+    [Fact]
     public void A_key_tapped_between_two_frames_counts_as_pressed_then_released()
     {
         Input.PressKey(Key.Escape);
