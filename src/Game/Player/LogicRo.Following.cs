@@ -122,7 +122,8 @@ public partial class LogicRo
         var least = float.MaxValue;
         foreach (var (x, y) in sNeighbours)
         {
-            if (mTilemapModule.GetTile(aTile, x, y) is not { } beside || !IsValidFollowTile(beside))
+            // Never where the other one is about to step: they would be in each other's way for ever.
+            if (mTilemapModule.GetTile(aTile, x, y) is not { } beside || !IsValidFollowTile(beside) || mFollowTarget!.IsTileInPath(beside))
                 continue;
             var distance = Vector2.Distance(own, beside.GetTileCenterWorldPosition());
             if (distance >= least)

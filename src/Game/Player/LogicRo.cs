@@ -4,8 +4,8 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>
-/// Ro, a little fire creature: walks and dies like the fire character, follows whom it is told to, and eats creatures that
-/// roll, on a script's word or of its own accord.
+/// Ro, the clone's dog: walks and dies as the fire character does, follows whom it is told to, and eats creatures that roll,
+/// on a script's word or of its own accord.
 /// </summary>
 public partial class LogicRo : LogicFire
 {
