@@ -36,6 +36,24 @@ public sealed class TestGame : IDisposable
         File.WriteAllText(file, text);
     }
 
+    /// <summary>Takes files along as the game ships them, by their paths in the content folder.</summary>
+    public void AddShipped(params ReadOnlySpan<string> files)
+    {
+        foreach (var file in files)
+            Add(file, File.ReadAllText(Path.Combine(ContentFolder, file)));
+    }
+
+    private static string ContentFolder
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!File.Exists(Path.Combine(folder, "NightShift.slnx")))
+                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+            return Path.Combine(folder, "content");
+        }
+    }
+
     public void AddLevel(string name, string objects = "", string root = "") => Add($"scenes/{name}.xml",
         $"""<scene><object name="Root"><ManagerController {root}/></object>{objects}</scene>""");
 

@@ -33,8 +33,7 @@ public sealed class InternTests : IDisposable
 
     private void Play(string level = Level)
     {
-        foreach (var file in sShippedFiles)
-            mGame.Add(file, File.ReadAllText(PathOf("content/" + file)));
+        mGame.AddShipped(sShippedFiles);
         // The game reads them once a run, perhaps in an earlier test that had none.
         var loader = new GameDataLoaderModule();
         loader.LoadGameConstants("XML/gameconstants");
@@ -42,14 +41,6 @@ public sealed class InternTests : IDisposable
         mGame.AddLevel("Night", level, """mGameManagerPrefab="Managers/GameManager" """);
         TestGame.Play("Night");
         Manager.DoGameAction(EGameAction.ControlEnable);
-    }
-
-    private static string PathOf(string file)
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, file)))
-            folder = Path.GetDirectoryName(folder) ?? throw new FileNotFoundException(file);
-        return Path.Combine(folder, file);
     }
 
     private static Tile TileAt(int x, int y) => TilemapModule.GetInstance().GetTile(new TilePos(x, y))!;
