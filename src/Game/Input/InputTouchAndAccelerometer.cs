@@ -2,7 +2,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Reads up to five fingers.</summary>
+/// <summary>Reads up to five fingers and the key that goes back.</summary>
 public sealed class InputTouchAndAccelerometer(int maxTouches) : InputReader
 {
     private readonly TouchInfo[] touches = new TouchInfo[maxTouches];
@@ -15,7 +15,12 @@ public sealed class InputTouchAndAccelerometer(int maxTouches) : InputReader
             mHudManager.UnlockTouchId(id);
     }
 
-    public override void ProcessInput() => ProcessTouchScreenInput();
+    public override void ProcessInput()
+    {
+        ProcessTouchScreenInput();
+        if (Input.WasPressed(Key.Escape) || Input.WasPressed(Key.Back))
+            mGameManager.DoGameAction(EGameAction.ESC);
+    }
 
     public override void ProcessBufferInput() { }
 

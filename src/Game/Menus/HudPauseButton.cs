@@ -6,7 +6,7 @@ namespace NightShift.Game;
 public abstract class HudPauseButton : HudSpriteButton
 {
     /// <summary>From the middle of the button down to the label.</summary>
-    protected virtual float LabelDistance => 100;
+    public float LabelDistance = 100;
 
     public override Vector2 GetPositionOffsetBasedOnAlignment() =>
         base.GetPositionOffsetBasedOnAlignment() - new Vector2(0, LabelDistance);
