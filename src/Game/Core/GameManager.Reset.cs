@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -203,6 +204,8 @@ public partial class GameManager
         mStatsModule.ResetLevel();
         if (mVavove != null)
             mCameraManager.CameraSetPosition(mVavove);
+        else if (mIsMenuLevel)
+            mCameraManager.CameraSetPositionVector(Vector3.Zero, true);
         FindActiveHudElement(ref mHudPause, "HudPause");
         FindActiveHudElement(ref mHudVavoveOutOfScreen, "HudVavoveOutOfScreen");
         FindActiveHudElement(ref mHudAraneaOutOfScreen, "HudAraneaOutOfScreen");

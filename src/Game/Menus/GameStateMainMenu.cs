@@ -80,8 +80,11 @@ public class GameStateMainMenu : GameStateClass
         UpdateLogo();
     }
 
+    // Only where the menu has a player: one that is left from a level stays off.
     private void KeepVideoRunning()
     {
+        if (!mHudManager.IsHudElementActive("HudVideoPlayer"))
+            return;
         var isPlaying = mGameManager.IsVideoPlaying();
         var player = mGameManager.mHudVideoPlayer;
         if (mPlayedVideo && (isPlaying || (player != null && !player.HasFinishedLoadingVideo())))
