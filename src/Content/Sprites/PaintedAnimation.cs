@@ -27,11 +27,11 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
 
     private static SKPoint ScaleOf(SpriteAnimation animation, float scale) => new(scale * animation.Stretch.X, scale * animation.Stretch.Y);
 
-    // A frame must lie inside its cell, so a cell grows with its frames.
+    // A frame must lie inside its cell, so a cell grows with its frames unless it is to cut them.
     private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale)
     {
         SKRectI cell = animation.Cell is { } wanted ? SpritePainter.Pixels(wanted, ScaleOf(animation, scale)) : pieces[0].Bounds;
-        if (!animation.Tile)
+        if (!animation.Tile && !animation.Cut)
             foreach (SpritePiece piece in pieces)
                 cell = SKRectI.Union(cell, piece.Bounds);
         return cell;

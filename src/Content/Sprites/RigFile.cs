@@ -51,6 +51,10 @@ public sealed class RigFile
     public float Outline { get; private set; }
     public List<RigAnimation> Animations { get; } = [];
     public Dictionary<string, SKRect> Cells { get; } = [];
+
+    /// <summary>What reaches out of these is not shown.</summary>
+    public HashSet<string> CutCells { get; } = [];
+
     public Dictionary<(string View, string Part), SKPoint> Pivots { get; } = [];
     public HashSet<string> Hidden { get; } = [];
     public List<Limb> Limbs { get; } = [];
@@ -89,8 +93,10 @@ public sealed class RigFile
             case ["outline", var width]:
                 Outline = Number(width);
                 break;
-            case ["cell", var name, var width, var height, var x, var y]: // world units, pivot from the top left
+            case ["cell", var name, var width, var height, var x, var y, .. var cut] when cut is [] or ["cut"]: // world units, pivot from the top left
                 Cells[name] = SKRect.Create(-Number(x), -Number(y), Number(width), Number(height));
+                if (cut is not [])
+                    CutCells.Add(name);
                 break;
             case ["pivot", var view, var part, var x, var y]:
                 Pivots[(view, part)] = new(Number(x), Number(y));

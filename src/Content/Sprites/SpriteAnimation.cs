@@ -12,6 +12,9 @@ public sealed record SpriteAnimation(string Name, float Rate, bool Loop, SKRect?
     /// is painted stretched the other way, so that it comes out as drawn.
     /// </summary>
     public SKPoint Stretch { get; init; } = new(1, 1);
+
+    /// <summary>The cell stays as it is, and the game shows nothing outside.</summary>
+    public bool Cut { get; init; }
 }
 
 public sealed record SpriteFrame(DrawItem Picture, Pose Pose, float Outline);
