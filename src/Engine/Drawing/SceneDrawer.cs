@@ -6,12 +6,12 @@ namespace NightShift.Engine;
 /// <summary>Draws what all cameras see.</summary>
 internal sealed unsafe class SceneDrawer : IDisposable
 {
-    // Lists take turns, so that the graphics card can still read the last one while the next is filled.
-    private const int BufferCount = 3;
-
     private readonly GpuTextures mTextures = new();
     private readonly Dictionary<Shader, GpuShader> mShaders = [];
+
+    // They take turns, so that the graphics card can still read the last list while the next is sent.
     private readonly GpuBuffers[] mBuffers = [new(), new(), new()];
+
     private readonly List<Camera> mCameras = [];
     private readonly CameraView mView = new();
     private readonly DrawList mList = new();
@@ -78,7 +78,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
         foreach (var font in Font.Used)
             GlyphPainter.PaintWaiting(font);
 
-        var buffers = mBuffers[mTurn++ % BufferCount];
+        var buffers = mBuffers[mTurn++ % mBuffers.Length];
         buffers.Fill(mList);
         var view = camera.View;
         // The top row of a picture comes first, that of a frame buffer last.

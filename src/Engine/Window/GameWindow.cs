@@ -35,19 +35,8 @@ public sealed class GameWindow : IDisposable
         VideoPlayer.ShowsPictures = true;
     }
 
-    /// <summary>Pictures shown so far.</summary>
-    public int PictureCount { get; private set; }
-
     /// <summary>Calls to the graphics card for the last picture.</summary>
     public int DrawCallCount => mDrawer.CallCount;
-
-    /// <summary>Until the player closes the window or the game quits.</summary>
-    public void Run()
-    {
-        while (!App.IsQuitting)
-            RunOnce();
-        GameLoop.Quit();
-    }
 
     /// <summary>One picture, with one frame before it; while the game is busy, with as many as fit in between.</summary>
     public void RunOnce()
@@ -113,7 +102,6 @@ public sealed class GameWindow : IDisposable
             mDrawer.Draw(Screen.Width, Screen.Height);
         }
         Raylib.SwapScreenBuffer();
-        PictureCount++;
         Pace();
     }
 
