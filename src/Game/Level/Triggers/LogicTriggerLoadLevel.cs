@@ -8,6 +8,8 @@ public class LogicTriggerLoadLevel : LogicTrigger
         public const int NotWorking = 2;
     }
 
+    private static readonly StatePair sNotWorking = new(LogicStateTriggerLoadLevel.NotWorking);
+
     /// <summary>Name of the scene.</summary>
     public string LevelToLoad = "";
 
@@ -17,7 +19,7 @@ public class LogicTriggerLoadLevel : LogicTrigger
     {
         validStates.Add(Deactivated);
         validStates.Add(Idle);
-        validStates.Add(new StatePair(LogicStateTriggerLoadLevel.NotWorking, LogicStateTriggerLoadLevel.NotWorking));
+        validStates.Add(sNotWorking);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
@@ -29,6 +31,7 @@ public class LogicTriggerLoadLevel : LogicTrigger
         if (!mGameManager.IsLoadingLevel() || mGameManager.levelToLoad != LevelToLoad)
             return currentState;
         AudioManager.GetInstance().PlayFx("FxExit");
-        return Deactivated;
+        // Once is enough; deactivated, its light and its sign would go out.
+        return sNotWorking;
     }
 }
