@@ -11,9 +11,5 @@ public class FontGetter : Component
     public float size = 1;
 
     /// <summary>Narrow screens get smaller letters.</summary>
-    public float GetSize()
-    {
-        var hud = HudManager.GetInstance().GetHudSize();
-        return hud.X / hud.Y >= WideScreen ? size : size * 0.8f;
-    }
+    public float GetSize() => Screen.Aspect >= WideScreen ? size : size * 0.8f;
 }
