@@ -33,6 +33,11 @@ public sealed class MenuTests : IDisposable
         { Language.Deutsch, 1280, 720 },
         { Language.Italian, 1280, 720 },
         { Language.Catalan, 1280, 720 },
+        { Language.Polish, 1024, 768 },
+        { Language.Russian, 1024, 768 },
+        { Language.Japanese, 1280, 720 },
+        { Language.SimplifiedChinese, 1280, 720 },
+        { Language.Korean, 1280, 720 },
     };
 
     [Theory]
@@ -45,6 +50,8 @@ public sealed class MenuTests : IDisposable
         Visit("ButtonSoundOptions", "OptionsSound");
         Visit("ButtonBackOptions", "Options");
         Visit("ButtonGraphicsOptions", "OptionsGraphics");
+        Visit("ButtonRightComboboxQuality", "OptionsGraphics");
+        Visit("ButtonRightComboboxQuality", "OptionsGraphics");
         Visit("ButtonBackWindow", "Options");
         Visit("ButtonSelectLanguageBig", "OptionsLanguage");
         Visit("ButtonBackWindow", "Options");
@@ -107,14 +114,18 @@ public sealed class MenuTests : IDisposable
     // Inside their button, or at least inside the view and clear of each other.
     private void AssertTextsFit(string state)
     {
+        var sprites = mPlay.Visible.OfType<AtlasSprite>().ToLookup(sprite => sprite.Atlas?.Name.Split('#')[0]);
         var texts = mPlay.Visible.OfType<TextMesh>().Where(text => text.Text.Length > 0).ToArray();
-        foreach (var plate in mPlay.Visible.OfType<AtlasSprite>().Where(sprite => sprite.Atlas?.Name.StartsWith("menu/buttons") == true))
+        foreach (var plate in sprites["menu/buttons"])
             Assert.Contains(texts, text => text.Owner.Parent?.Parent == plate.Owner);
-        foreach (var text in texts)
+        var uncovered = texts.Where(text => !sprites["hud/boxes"].Any(window => Covers(window, text))).ToArray();
+        foreach (var text in uncovered)
         {
             var frame = text.Owner.Parent?.Parent?.GetComponent<AtlasSprite>()?.Bounds is { } plate && Overlaps(plate, text.Bounds) ? plate : ViewBounds;
             Assert.True(Holds(frame, text.Bounds), $"{state}: '{text.Text}' is too long, {text.Bounds.Size.X:0} in {frame.Size.X:0}");
-            Assert.DoesNotContain(texts, other => other != text && Overlaps(other.Bounds, text.Bounds));
+            var covering = uncovered.FirstOrDefault(other => other != text && Overlaps(other.Bounds, text.Bounds))?.Text
+                ?? sprites["hud/buttons"].FirstOrDefault(sign => Overlaps(sign.Bounds, text.Bounds))?.Name;
+            Assert.True(covering is null, $"{state}: '{text.Text}' lies over '{covering}'");
         }
     }
 
@@ -129,6 +140,9 @@ public sealed class MenuTests : IDisposable
 
     private static bool Holds(Bounds frame, Bounds text) => text.Min.X > frame.Min.X + frame.Size.X * 0.04f && text.Max.X < frame.Max.X - frame.Size.X * 0.04f
         && text.Min.Y > frame.Min.Y && text.Max.Y < frame.Max.Y;
+
+    private static bool Covers(Renderer window, Renderer text) =>
+        window.Transform.Position.Z < text.Transform.Position.Z && Overlaps(window.Bounds, text.Bounds);
 
     private static bool Overlaps(Bounds one, Bounds other) =>
         one.Min.X < other.Max.X && other.Min.X < one.Max.X && one.Min.Y < other.Max.Y && other.Min.Y < one.Max.Y;

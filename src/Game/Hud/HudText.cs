@@ -31,6 +31,9 @@ public partial class HudText : HudElement
     /// <summary>Letters of its own in Latin script; other scripts use those of their language.</summary>
     public Font? titleFont;
 
+    /// <summary>Keeps the letters of this language whatever the player has chosen.</summary>
+    internal Language? LettersOf { get; set; }
+
     protected TextModule mTextModule = null!;
     protected TextMesh textMesh = null!;
 
@@ -73,8 +76,9 @@ public partial class HudText : HudElement
 
     private void TakeFont()
     {
-        var hasTitleLetters = TextModule.FontEquals(mTextModule.GetSelectedLanguage(), Language.English);
-        textMesh.Font = hasTitleLetters && titleFont is not null ? titleFont : mTextModule.GetFont();
+        var language = LettersOf ?? mTextModule.GetSelectedLanguage();
+        var hasTitleLetters = TextModule.FontEquals(language, Language.English);
+        textMesh.Font = hasTitleLetters && titleFont is not null ? titleFont : mTextModule.GetFont(language);
         textMesh.SharedMaterial = textMesh.Font?.Material;
         UpdateCharacterSize();
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace NightShift.Game;
 
-/// <summary>Chooses a language. The label on the child "Name" tells it in the language selected now.</summary>
+/// <summary>Chooses a language. The label on the child "Name" is the language's own name, in its own letters.</summary>
 public class HudSelectLanguageButton : HudSpriteButton
 {
     public Language mLanguage;
@@ -27,6 +27,15 @@ public class HudSelectLanguageButton : HudSpriteButton
         mTextName.textPack = "Menu";
         mTextName.textID = mTextName.textToForce = mLanguage.ToString();
         mTextName.forceText = false;
+        mTextName.LettersOf = mLanguage;
+    }
+
+    /// <summary>A language without letters is not offered.</summary>
+    public override void AfterActivateHudElement()
+    {
+        base.AfterActivateHudElement();
+        if (mTextModule.GetFont(mLanguage) is null)
+            mHudManager.DeactivateHudElement(this);
     }
 
     public override void ResetLevel()

@@ -12,21 +12,30 @@ public sealed partial class TextModule
 
     public Font? GetFont() => mActualFont;
 
+    /// <summary>None where the language cannot be written, because its font is not installed.</summary>
+    public Font? GetFont(Language language) => language == mSelectedLanguage ? mActualFont : LoadFont(language)?.font;
+
     /// <summary>Texts multiply their own letter size by it.</summary>
     public float GetFontSize() => mActualFontSize;
 
-    /// <summary>Texts change at once; what has no font for the language keeps the old one.</summary>
+    /// <summary>Texts change at once. A language that cannot be written is refused.</summary>
     public void SetSelectedLanguage(Language language)
     {
         var isOther = mSelectedLanguage != language || mActualFont is null;
+        var getter = isOther ? LoadFont(language) : null;
+        if (isOther && getter is null && mActualFont is not null)
+        {
+            Log.Warning($"[ TEXTMODULE ] : there are no letters for {language}; the texts stay in {mSelectedLanguage}");
+            return;
+        }
         mSelectedLanguage = language;
-        ChangeFont(isOther);
+        ChangeFont(getter);
     }
 
-    private void ChangeFont(bool isOther)
+    private void ChangeFont(FontGetter? getter)
     {
         var logic = LogicManager.GetInstance();
-        if (isOther && LoadFont() is { } getter)
+        if (getter is not null)
         {
             if (logic != null)
                 logic.SetFontToNull();
@@ -41,9 +50,9 @@ public sealed partial class TextModule
     }
 
     /// <summary>The values of the language's font template; its object is gone when this returns.</summary>
-    private FontGetter? LoadFont()
+    private static FontGetter? LoadFont(Language language)
     {
-        var path = $"Language/Font-{mSelectedLanguage}";
+        var path = $"Language/Font-{language}";
         if (Resources.LoadTemplate(path) is not { } template)
         {
             Log.Error($"[ TEXTMODULE ] : there is no font template {path}");
@@ -54,7 +63,7 @@ public sealed partial class TextModule
         holder.Destroy();
         if (getter is null)
             Log.Error($"[ TEXTMODULE ] : {path} has no FontGetter");
-        return getter;
+        return getter?.font is null ? null : getter;
     }
 
     private void SetFontOfMeshes(Font? font)
