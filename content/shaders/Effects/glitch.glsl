@@ -2,13 +2,16 @@
 uniform sampler2D _DistortionTex;
 uniform vec4 _DistortionOffsetAndAmount;
 
+// The amounts are shares of a picture this wide.
+const float usualWidth = 2048.0;
+
 vec4 shade()
 {
-    vec2 size = frame.zw - frame.xy;
-    vec2 place = (uv - frame.xy) / size;
+    vec2 place = (uv - frame.xy) / (frame.zw - frame.xy);
+    vec2 share = usualWidth / vec2(textureSize(_MainTex, 0));
     float slip = (texture(_DistortionTex, place + _DistortionOffsetAndAmount.xy).r - 0.5) * _DistortionOffsetAndAmount.z;
-    vec2 at = uv + vec2(slip * size.x, 0.0);
-    vec2 drift = vec2(_DistortionOffsetAndAmount.w * size.x, 0.0);
+    vec2 at = uv + vec2(slip * share.x, 0.0);
+    vec2 drift = vec2(_DistortionOffsetAndAmount.w * share.x, 0.0);
     vec4 middle = pictureInFrame(at);
     vec4 red = pictureInFrame(at + drift);
     vec4 blue = pictureInFrame(at - drift);

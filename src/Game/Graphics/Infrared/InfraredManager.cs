@@ -115,6 +115,20 @@ public class InfraredManager : LogicComponent
             if (renderer != null)
                 renderer.SharedMaterial = AddColdInfrared(renderer.SharedMaterial, renderer, true);
         }
+        if (GameManager.GetInstance().LevelContainsInfrared())
+            FindMaterialsOfShip();
+    }
+
+    // Floors, walls and decor hang below the grid.
+    private void FindMaterialsOfShip()
+    {
+        if (TilemapModule.GetInstance().GetTileMapGame() is not { } grid)
+            return;
+        foreach (var renderer in grid.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            if (renderer.SharedMaterial is { } material)
+                renderer.SharedMaterial = AddColdInfrared(material, renderer, true);
+        }
     }
 
     public void ClearMaterialLists()
