@@ -43,6 +43,8 @@ public static class TileMapElement
         }
 
         var tileMap = new SceneObject(element["name"] ?? "TileMap", parent).AddComponent<TileMapGame>();
+        // So much room that the air above the lowest row still lies behind the HUD.
+        tileMap.numberOfHeightLayers = 7;
         tileMap.tileSize = new Vector2(TileSize);
         tileMap.tileMapSize = new Vector2(width, lines.Count);
         tileMap.TileList = new Tile[width * lines.Count];

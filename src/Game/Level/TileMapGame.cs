@@ -18,8 +18,7 @@ public sealed class TileMapGame : Component
     /// <summary>How much deeper each row lies than the one below it.</summary>
     public float tileHeight = 32;
 
-    /// <summary>Room between the floor and the camera, in rows: the air of the lowest row still lies behind the HUD.</summary>
-    public int numberOfHeightLayers = 7;
+    public int numberOfHeightLayers = 3;
 
     public float InverseTileSizeX;
     public float InverseTileSizeY;

@@ -101,9 +101,9 @@ public class TileTests : GridFixture
     public void Floors_lie_deeper_up_the_grid_and_nearer_on_higher_layers()
     {
         Draw("...", "...", "...");
-        Assert.Equal(64, TileAt(1, 0).GetFloorZ());
-        Assert.Equal(64 + 32, TileAt(1, 1).GetFloorZ());
-        Assert.Equal(64, Tile.GetFloorZ(Map, new TilePos(1, 1), 1));
+        var front = TileAt(1, 0).GetFloorZ();
+        Assert.Equal(front + 32, TileAt(1, 1).GetFloorZ());
+        Assert.Equal(front, Tile.GetFloorZ(Map, new TilePos(1, 1), 1));
         Assert.Equal(Map.GetReferenceZ() - 32, Tile.GetFloorZ(Map, new TilePos(1, 99), 0));
     }
 
