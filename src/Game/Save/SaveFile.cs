@@ -36,13 +36,13 @@ internal static class SaveFile
         File.Move(unfinished, path, overwrite: true);
     }
 
-    /// <summary>Throws when the file is no save.</summary>
-    internal static XElement Read(string path)
+    /// <summary>Throws when the file is none of that kind.</summary>
+    internal static XElement Read(string path, string kind = "save")
     {
         using var stream = File.OpenRead(path);
         using var reader = XmlReader.Create(stream, sReading);
         var root = XDocument.Load(reader).Root!;
-        return root.Name == "save" ? root : throw new FormatException($"a save starts with <save>, not with <{root.Name}>");
+        return root.Name == kind ? root : throw new FormatException($"it starts with <{root.Name}>, not with <{kind}>");
     }
 
     internal static string Attribute(XElement element, string name) =>
