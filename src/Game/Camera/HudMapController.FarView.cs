@@ -87,7 +87,7 @@ public partial class HudMapController
 
     private void UpdatePinchInFarView()
     {
-        if (mTouchCount < 2)
+        if (mTouchCount < 2 || mIsPinchSpent)
         {
             mHasToCalculateStartFarviewFingerDistance = true;
             return;
@@ -102,8 +102,10 @@ public partial class HudMapController
         var difference = MathF.Abs(GetPinchInInches());
         if (difference > LockShare * mZoomInINCHESFingerDistance)
             LockAllAgain();
-        if (difference > mZoomInINCHESFingerDistance)
-            ReturnToZoomBeforeFarView();
+        if (difference <= mZoomInINCHESFingerDistance)
+            return;
+        mIsPinchSpent = true;
+        ReturnToZoomBeforeFarView();
     }
 
     private void GlideBack(Vector3 position, float zoom, float speed)

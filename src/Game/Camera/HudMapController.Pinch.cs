@@ -24,6 +24,9 @@ public partial class HudMapController
     private float mStartZoomFingerDistanceInInches;
     private bool mStillCanZoomDistanceWithoutReleasing;
 
+    /// <summary>It has opened or closed the far view; the fingers have to let go before they do the opposite.</summary>
+    private bool mIsPinchSpent;
+
     private void SetZoomFingerDistanceByDevice()
     {
         (mZoomOutINCHESFingerDistance, mZoomInINCHESFingerDistance) = mGameManager.GetDeviceSize() switch
@@ -48,7 +51,7 @@ public partial class HudMapController
         UpdateClickTime();
         if (mTouchCount < 2)
             return new StatePair(LogicState.Idle);
-        if (!MayMoveCamera())
+        if (!MayMoveCamera() || mIsPinchSpent)
             return currentState;
         var mode = mGameManager.MapControllerMode;
         if (mode == MapControllerMode.JustZoom || (mode == MapControllerMode.NonLockedFarView && !mStillCanZoomDistanceWithoutReleasing))
@@ -64,7 +67,12 @@ public partial class HudMapController
         if ((isLocked ? MathF.Abs(difference) : difference) > LockShare * mZoomOutINCHESFingerDistance)
             LockAllAgain();
         if (MathF.Abs(difference) > mZoomOutINCHESFingerDistance)
-            return mCameraManager.IsFarViewBlocked() ? currentState : new StatePair(LogicHudMapControllerState.FarView);
+        {
+            if (mCameraManager.IsFarViewBlocked())
+                return currentState;
+            mIsPinchSpent = true;
+            return new StatePair(LogicHudMapControllerState.FarView);
+        }
         if (!isLocked)
             ZoomMap();
         return currentState;

@@ -90,6 +90,7 @@ public partial class HudMapController : HudElement
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
+        mIsPinchSpent &= mTouchCount >= 2;
         return currentState.mainState switch
         {
             LogicState.Idle => UpdateIdle(),
