@@ -34,7 +34,7 @@ try
         return 0;
     }
     var build = new ContentBuild(content, Path.Combine(root, "build", "content"),
-        [new DrawingKind(fonts), new FontKind(fontFiles), new SoundKind(), new SongKind(), new VoiceKind(), new FilmKind(fonts)]);
+        [new DrawingKind(fonts), new FontKind(fontFiles), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind(), new FilmKind(fonts)]);
     IReadOnlyList<ContentError> errors = build.Run(only);
     foreach (ContentError error in errors)
         Console.Error.WriteLine(error);

@@ -1,37 +1,32 @@
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace NightShift.Content;
 
 /// <summary>Finds what a level script lets be said: the face, the text and the voice stand next to each other there.</summary>
-public static partial class ScriptVoices
+public static class ScriptVoices
 {
     public static List<VoiceLine> Read(string script, IReadOnlyList<string> texts, StepOutput output)
     {
         var found = new List<VoiceLine>();
         string speaker = "", pack = "", id = "";
-        string[] lines = File.ReadAllLines(script);
-        for (int i = 0; i < lines.Length; i++)
+        foreach (ScriptCall call in ScriptCall.ReadAll(script))
         {
-            if (lines[i].StartsWith("//", StringComparison.Ordinal) || Call().Match(lines[i]) is not { Success: true } call)
-                continue;
-            string first = call.Groups["first"].Value, second = call.Groups["second"].Value;
-            switch (call.Groups["name"].Value)
+            switch (call.Name)
             {
                 case "SetPicture":
-                    speaker = first;
+                    speaker = call.First;
                     break;
                 case "SetTextIDS":
-                    (pack, id) = (first, second);
+                    (pack, id) = (call.First, call.Second);
                     break;
-                default:
-                    string name = Path.GetFileNameWithoutExtension(first);
+                case "PlayVoice" or "PlayVoiceOffset":
+                    string name = Path.GetFileNameWithoutExtension(call.First);
                     if (found.Exists(line => line.Name == name))
                         break;
                     if (FindText(texts, pack, id) is { } text)
-                        found.Add(new VoiceLine(name, speaker, text, i + 1));
+                        found.Add(new VoiceLine(name, speaker, text, call.Line));
                     else
-                        output.Report(new ContentError(script, i + 1, $"the voice {name} has no text '{id}' in pack '{pack}'"));
+                        output.Report(new ContentError(script, call.Line, $"the voice {name} has no text '{id}' in pack '{pack}'"));
                     break;
             }
         }
@@ -45,7 +40,4 @@ public static partial class ScriptVoices
         .Where(t => (string?)t.Element("TextID") == id)
         .Select(t => (string?)t.Element("English"))
         .FirstOrDefault();
-
-    [GeneratedRegex("""(?<name>SetPicture|SetTextIDS|PlayVoice)\("(?<first>[^"]*)"(\s*,\s*"(?<second>[^"]*)")?""")]
-    private static partial Regex Call();
 }

@@ -4,7 +4,6 @@ namespace NightShift.Content;
 public sealed class VoiceKind : IContentKind
 {
     public const string Folder = "VoicesProfessorOstrakBrakkis";
-    private const string ScriptEnding = "_LUA";
 
     public IEnumerable<IContentStep> FindSteps(ContentFolder content)
     {
@@ -13,11 +12,9 @@ public sealed class VoiceKind : IContentKind
         foreach (string file in content.Find("voices", ".lines"))
             yield return new VoiceStep(content.Relative(file), speakers, file, [], isScript: false);
         string[] texts = [.. content.Find("XML/textdata", ".xml")];
-        foreach (string script in content.Files.Where(IsTalkingScript))
+        foreach (string script in ScriptCall.FindScripts(content).Where(IsTalking))
             yield return new VoiceStep(content.Relative(script) + " voices", speakers, script, texts, isScript: true);
     }
 
-    private static bool IsTalkingScript(string file) =>
-        Path.GetFileNameWithoutExtension(file).EndsWith(ScriptEnding, StringComparison.Ordinal)
-        && File.ReadAllText(file).Contains("PlayVoice(", StringComparison.Ordinal);
+    private static bool IsTalking(string script) => File.ReadAllText(script).Contains("PlayVoice", StringComparison.Ordinal);
 }

@@ -42,19 +42,19 @@ public partial class LuaModule
     /// <summary>Shows who speaks and moves the mouth. Only in the mode with a face, while a speech box shows.</summary>
     public void SetPicture(string aSpeaker, string aFaceAnimation)
     {
-        if (mDialogMode != DialogMode.Dialog || !IsSpeechActive() || !mMeshHudElementsCares.TryGetValue(aSpeaker, out var name))
+        if (mDialogMode != DialogMode.Dialog || !IsSpeechActive() || !mMeshHudElementsCares.ContainsKey(aSpeaker))
             return;
         if (mHudManager.IsHudElementActive("HudSkipCutscene"))
             EndHidePause();
-        if (GetFace(FacesFolder + name) is not { } face || face == null)
+        if (GetFaceOf(aSpeaker) is not { } face || face == null)
             return;
-        if (mCurrentCara != name && !mHudManager.IsHudElementActive(face.Name))
+        if (mCurrentCara != face.Name && !mHudManager.IsHudElementActive(face.Name))
         {
             mHudManager.DeactivateHudElement(mCurrentCara);
             mHudManager.ActivateHudElement(face);
             face.CancelBlocks();
             mHudCutsceneDialogsPicture?.SetSpriteFace(face);
-            mCurrentCara = name;
+            mCurrentCara = face.Name;
         }
         face.SetCurrentAnimation(aFaceAnimation);
     }
@@ -71,8 +71,9 @@ public partial class LuaModule
     public bool IsSpeaking(string aCharacter) => mDialogMode == DialogMode.Dialog && mHudCutsceneDialogsPicture != null &&
         mHudCutsceneDialogsPicture.IsEnabled() && mHudCutsceneDialogsPicture.IsSpeaking(aCharacter);
 
-    /// <summary>Whether scripts may let somebody of that name speak.</summary>
-    public bool IsSpeaker(string aSpeaker) => mMeshHudElementsCares.ContainsKey(aSpeaker);
+    /// <summary>None for somebody who can't speak.</summary>
+    public HudSpriteFace? GetFaceOf(string aSpeaker) =>
+        mMeshHudElementsCares.TryGetValue(aSpeaker, out var name) ? GetFace(FacesFolder + name) : null;
 
     private HudSpriteFace? GetFace(string path)
     {

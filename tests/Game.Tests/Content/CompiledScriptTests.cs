@@ -1,0 +1,12 @@
+namespace NightShift.Game.Tests;
+
+[Collection(nameof(ScriptedLevels))]
+public class CompiledScriptTests(ScriptedLevels levels)
+{
+    [Fact]
+    public void Every_script_belongs_to_a_level_and_compiles_there()
+    {
+        Assert.Empty(levels.Mistakes);
+        Assert.Equal(ScriptedLevels.Files.Order(), levels.Scripts.Order());
+    }
+}

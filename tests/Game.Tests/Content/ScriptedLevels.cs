@@ -1,0 +1,37 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>Loads every level that has scripts once, and keeps what they call. The last level stays loaded.</summary>
+public sealed class ScriptedLevels : IDisposable
+{
+    private const string ScriptEnding = "_LUA.txt";
+
+    private readonly ShippedGame mGame = new();
+
+    public ScriptedLevels()
+    {
+        foreach (var scene in Directory.EnumerateFiles(Resources.PathOf("scenes"), "*.xml", SearchOption.AllDirectories).Order())
+        {
+            if (!File.ReadAllText(scene).Contains(ScriptEnding, StringComparison.Ordinal))
+                continue;
+            TestGame.Start(Path.ChangeExtension(Path.GetRelativePath(Resources.PathOf("scenes"), scene), null).Replace('\\', '/'));
+            foreach (var script in LuaModule.GetInstance().mLuaCodes.Values)
+            {
+                Scripts.Add(script.Source.Name);
+                Calls.AddRange(ScriptCall.AllIn(script));
+            }
+        }
+    }
+
+    public HashSet<string> Scripts { get; } = [];
+
+    public List<ScriptCall> Calls { get; } = [];
+
+    public IEnumerable<string> Mistakes => mGame.Lines.Where(static line => line.Contains("LUA"));
+
+    public static IEnumerable<string> Files => Directory
+        .EnumerateFiles(Resources.Root, "*" + ScriptEnding, SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension)!;
+
+    public void Dispose() => mGame.Dispose();
+}
