@@ -1,19 +1,13 @@
 namespace NightShift.Engine;
 
 /// <summary>A text of the built content: a script, a table. Its name is the file's, without folder and ending.</summary>
-public sealed class TextFile
+public sealed class TextFile(string path, string text)
 {
-    private TextFile(string path, string text)
-    {
-        Path = path;
-        Text = text;
-    }
-
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
-    public string Path { get; }
+    public string Path => path;
 
-    public string Text { get; }
+    public string Text => text;
 
     public static TextFile? Load(string path) => Resources.ReadText(path) is { } text ? new TextFile(path, text) : null;
 }
