@@ -3,8 +3,9 @@ namespace NightShift.Game.Tests;
 /// <summary>A text that is not there, or not in every language.</summary>
 public class ScriptTextTests(ScriptedLevels levels) : ScriptCheck(levels)
 {
+    // The other two stand for places, not for languages.
     private static readonly Language[] sLanguages =
-        [Language.English, Language.Spanish, Language.French, Language.Deutsch, Language.Italian, Language.Catalan];
+        [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
 
     protected override string WrongLine => """GetTranslatedText("Speech-Boxes","Nothing")""";
 

@@ -99,6 +99,14 @@ public static partial class FunctionCallerDelegates
 
     public static bool IsVoid(Node target) => target.IsVoid();
 
+    public static void Show(LogicGoalMarker target) => target.Show();
+
+    public static void ShowAtPosition(LogicGoalMarker target, LogicInGame place) => target.ShowAtPosition(place);
+
+    public static void Hide(LogicGoalMarker target) => target.Hide();
+
+    public static void MoveToHudElementPosition(LogicGoalMarker target, string element) => target.MoveToHudElementPosition(element);
+
     public static void ForceSpeak(LogicVavove target) => target.ForceSpeak();
 
     public static void ForceNotSpeak(LogicVavove target) => target.ForceNotSpeak();
