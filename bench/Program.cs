@@ -7,6 +7,7 @@ using NightShift.Bench;
     ("physics", PhysicsBench.Run),
     ("paths", PathBench.Run),
     ("level", LevelBench.Run),
+    ("hud", HudBench.Run),
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),
     ("start", StartBench.Run),
