@@ -37,6 +37,9 @@ public sealed class Font
     /// <summary>By name: the file "fonts/NAME.ttf" or "fonts/NAME.otf".</summary>
     public static Font? Load(string name) => Resources.Get($"fonts/{name}", _ => Read(name));
 
+    /// <summary>Whether the font itself has the character. What it lacks is borrowed, and looks it.</summary>
+    public bool Has(int character) => mFile?.AdvanceOf(character) is not null;
+
     public override string ToString() => Name;
 
     /// <summary>The default font, or the first one there is; one that only knows rough widths when there is none at all.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NightShift.Game;
 
 /// <summary>Chooses a language. The label on the child "Name" is the language's own name, in its own letters.</summary>
@@ -42,40 +40,23 @@ public class HudSelectLanguageButton : HudSpriteButton
     {
         base.ResetLevel();
         SetInitialTextSizeDependingOnLanguage();
-        SetTextPositionDependingOnLanguage();
     }
 
     public override void SetNewFont()
     {
         base.SetNewFont();
-        SetTextPositionDependingOnLanguage();
         SetInitialTextSizeDependingOnLanguage();
-    }
-
-    private void SetTextPositionDependingOnLanguage()
-    {
-        if (mTextName is not { } name || name.GetTextMesh() is not { } mesh)
-            return;
-        mesh.Transform.LocalPosition = new Vector3(0, mTextModule.GetSelectedLanguage() switch
-        {
-            Language.Russian => -1,
-            Language.Japanese => 1,
-            Language.SimplifiedChinese => -7,
-            _ => -6,
-        }, 0);
     }
 
     private void SetInitialTextSizeDependingOnLanguage()
     {
         if (mTextName is not { } name || name.GetTextMesh() is null)
             return;
-        var isChinese = mLanguage == Language.SimplifiedChinese;
-        var size = mTextModule.GetSelectedLanguage() switch
+        var size = mLanguage switch
         {
-            Language.Deutsch or Language.Russian => isChinese ? 1.1f : 1.7f,
-            Language.Japanese or Language.Korean => 1.6f,
             Language.SimplifiedChinese => 1.5f,
-            _ => isChinese ? 1.3f : 1.7f,
+            Language.Japanese or Language.Korean => 1.6f,
+            _ => 1.7f,
         };
         name.initialCharacterSize = mLoadMenu ? size : size + 0.1f;
         name.UpdateCharacterSize();

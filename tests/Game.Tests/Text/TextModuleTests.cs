@@ -84,29 +84,4 @@ public class TextModuleTests
         record.SetTranslation(Language.English, text);
         Assert.Equal((words, -1), (record.GetWordCount(Language.English), record.GetWordCount(Language.Polish)));
     }
-
-    [Fact]
-    public void Every_text_of_the_game_speaks_all_its_languages()
-    {
-        Language[] spoken = [Language.English, Language.Spanish, Language.French, Language.Deutsch, Language.Italian, Language.Catalan];
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(folder!.FullName, "content", "XML")))
-            folder = folder.Parent;
-        var missing = new List<string>();
-        var oldRoot = Resources.Root;
-        Resources.Root = Path.Combine(folder.FullName, "content");
-        foreach (var file in Directory.GetFiles(Resources.PathOf("XML/textdata"), "*.xml"))
-        {
-            var name = Path.GetFileNameWithoutExtension(file);
-            foreach (var id in System.Xml.Linq.XDocument.Load(file).Descendants("TextPackID"))
-            {
-                var module = new TextModule();
-                Assert.True(module.LoadTextPack(id.Value, name, TextPack.ETextPackType.GENERAL, true), $"{name}: {id.Value}");
-                foreach (var (textId, text) in module.GetTextPackTexts(id.Value)!)
-                    missing.AddRange(spoken.Where(language => text.GetWordCount(language) < 1).Select(language => $"{name}: {textId}: {language}"));
-            }
-        }
-        Resources.Root = oldRoot;
-        Assert.Empty(missing);
-    }
 }

@@ -1,0 +1,87 @@
+using System.Xml.Linq;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>What players read is there, in every language and in its own letters.</summary>
+public sealed class TextTests : IDisposable
+{
+    private static readonly Language[] sSpoken = [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
+
+    private readonly TextModule mModule = new();
+    private readonly List<(string Pack, InGameText Text)> mTexts = [];
+
+    public TextTests()
+    {
+        GameLoop.Reset();
+        Resources.Forget();
+        GameSetup.Prepare();
+        foreach (var file in Directory.GetFiles(Resources.PathOf("XML/textdata"), "*.xml"))
+        {
+            foreach (var pack in XDocument.Load(file).Descendants("TextPackID").Select(static id => id.Value))
+            {
+                Assert.True(mModule.LoadTextPack(pack, Path.GetFileNameWithoutExtension(file), TextPack.ETextPackType.GENERAL, true), $"{file}: {pack}");
+                mTexts.AddRange(mModule.GetTextPackTexts(pack)!.Values.Select(text => (pack, text)));
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        Resources.Forget();
+    }
+
+    [Fact]
+    public void Every_text_speaks_all_languages() => Assert.Empty(
+        from text in mTexts
+        from language in sSpoken
+        where string.IsNullOrWhiteSpace(text.Text.GetTranslatedText(language))
+        select $"{text.Pack}: {text.Text.GetID()}: {language}");
+
+    [Fact]
+    public void Every_language_has_a_font_with_its_letters()
+    {
+        var fonts = sSpoken.ToDictionary(static language => language, FontOf);
+        Assert.DoesNotContain(null, fonts.Values);
+        Assert.Empty(
+            from text in mTexts
+            from language in sSpoken
+            // The name of a language is written in its own letters.
+            let font = fonts[GetEnumValue.TryParse<Language>(text.Text.GetID(), out var named) ? named : language]!
+            let missing = text.Text.GetTranslatedText(language).EnumerateRunes().Where(rune => rune.Value != '\n' && !font.Has(rune.Value))
+            where missing.Any()
+            select $"{text.Pack}: {text.Text.GetID()}: {language}: {string.Concat(missing)}");
+    }
+
+    private static Font? FontOf(Language language) =>
+        Resources.LoadTemplate($"Language/Font-{language}")?.Create().GetComponent<FontGetter>()?.font;
+
+    [Fact]
+    public void Every_text_that_is_shown_is_there()
+    {
+        var templates = Resources.PathOf("templates");
+        var shown = Directory.GetFiles(templates, "*.xml", SearchOption.AllDirectories)
+            .Where(static file => File.ReadAllText(file).Contains("textID=", StringComparison.Ordinal))
+            .SelectMany(file => TextsOf(Path.ChangeExtension(Path.GetRelativePath(templates, file), null).Replace('\\', '/')))
+            .Concat(Directory.GetFiles(Resources.PathOf("scenes"), "*.xml", SearchOption.AllDirectories).SelectMany(SignsOf))
+            .ToArray();
+        Assert.NotEmpty(shown);
+        Assert.Empty(from text in shown where mModule.GetText(text.Pack, text.Id) is null select $"{text.Where}: {text.Pack}: {text.Id}");
+    }
+
+    private static IEnumerable<(string Where, string Pack, string Id)> TextsOf(string template)
+    {
+        var made = Resources.LoadTemplate(template)!.Create();
+        var texts = made.GetComponentsInChildren<HudText>(includeInactive: true)
+            .Where(static text => text.textID != "")
+            .Select(text => (template, text.textPack, text.textID)).ToArray();
+        made.Destroy();
+        return texts;
+    }
+
+    // They read the texts of their level.
+    private static IEnumerable<(string Where, string Pack, string Id)> SignsOf(string scene) =>
+        XDocument.Load(scene).Descendants(nameof(TextDisplay)).Attributes("textID")
+            .Select(id => (scene, Path.GetFileNameWithoutExtension(scene), id.Value));
+}
