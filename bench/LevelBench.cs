@@ -12,42 +12,14 @@ internal static class LevelBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        Resources.Forget();
-        GameSetup.Prepare();
-        var usual = Resources.Root;
-        var folder = Directory.CreateTempSubdirectory("bench");
-        try
-        {
-            Resources.Root = folder.FullName;
-            App.DataFolder = Resources.PathOf("saves");
-            Write("legends/default.xml", """<legend><sign sign="." kind="WALKABLE"/></legend>""");
-            Write("scenes/Big.xml", Level());
-            Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, () =>
-            {
-                Scenes.Load("Big");
-                do
-                    GameLoop.RunFrame(0.01f);
-                while (!ManagerController.LevelIsLoaded);
-            });
-            var root = GameManager.GetInstance().GetManagerController();
-            Measure.Print("reset of these 1,000 objects", 50, 50, root.ResetLevel);
-            Measure.Print("reset of them to the level's start", 50, 50, root.ResetToInitialLevelState);
-            Measure.Print("frame of them", 2, 200, static () => GameLoop.RunFrame(0.01f));
-        }
-        finally
-        {
-            Resources.Root = usual;
-            folder.Delete(recursive: true);
-            GameLoop.Reset();
-        }
-
-        void Write(string path, string text)
-        {
-            var file = Resources.PathOf(path);
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file, text);
-        }
+        using var content = new BenchContent();
+        BenchContent.Write("legends/default.xml", """<legend><sign sign="." kind="WALKABLE"/></legend>""");
+        BenchContent.Write("scenes/Big.xml", Level());
+        Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, static () => BenchContent.LoadLevel("Big"));
+        var root = GameManager.GetInstance().GetManagerController();
+        Measure.Print("reset of these 1,000 objects", 50, 50, root.ResetLevel);
+        Measure.Print("reset of them to the level's start", 50, 50, root.ResetToInitialLevelState);
+        Measure.Print("frame of them", 2, 200, static () => GameLoop.RunFrame(0.01f));
     }
 
     private static string Level()

@@ -8,6 +8,7 @@ using NightShift.Bench;
     ("paths", PathBench.Run),
     ("level", LevelBench.Run),
     ("hud", HudBench.Run),
+    ("scripts", ScriptBench.Run),
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),
     ("start", StartBench.Run),
