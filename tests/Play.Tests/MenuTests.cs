@@ -25,20 +25,22 @@ public sealed class MenuTests : IDisposable
         App.DataFolder = mOldFolder;
     }
 
-    public static TheoryData<Language, int, int> Looks => new()
+    private static readonly Language[] sLanguages = [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
+
+    public static TheoryData<Language, int, int> Looks
     {
-        { Language.English, 1280, 720 },
-        { Language.Spanish, 1024, 768 },
-        { Language.French, 2560, 1080 },
-        { Language.Deutsch, 1280, 720 },
-        { Language.Italian, 1280, 720 },
-        { Language.Catalan, 1280, 720 },
-        { Language.Polish, 1024, 768 },
-        { Language.Russian, 1024, 768 },
-        { Language.Japanese, 1280, 720 },
-        { Language.SimplifiedChinese, 1280, 720 },
-        { Language.Korean, 1280, 720 },
-    };
+        get
+        {
+            var looks = new TheoryData<Language, int, int>();
+            foreach (var language in sLanguages)
+            {
+                looks.Add(language, 1024, 768);
+                looks.Add(language, 1280, 720);
+                looks.Add(language, 2560, 1080);
+            }
+            return looks;
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Looks))]
@@ -57,10 +59,25 @@ public sealed class MenuTests : IDisposable
         Visit("ButtonBackWindow", "Options");
         Visit("ButtonBackOptions", "MainMenu");
         Visit("ButtonQuit", "Confirmation");
+        AssertQuestionsFit();
         Visit("ButtonCancel", "MainMenu");
         Assert.Empty(ContentProblems.All);
         // What belongs to levels may be missing in a menu.
         Assert.DoesNotContain(mLines, line => !line.Contains("there is no"));
+    }
+
+    [Fact]
+    public void The_texts_of_the_pause_fit_in_every_language()
+    {
+        Start("NivellNegre3", 1024, 768);
+        mPlay.WaitUntil(() => GameManager.GetInstance().IsNotResetingOrLoadingNextLevel(), "the level");
+        Visit("HudPause", "PauseLogros");
+        foreach (var language in sLanguages)
+        {
+            TextModule.GetInstance().SetSelectedLanguage(language);
+            mPlay.Step();
+            AssertTextsFit($"{language}");
+        }
     }
 
     [Fact]
@@ -116,6 +133,8 @@ public sealed class MenuTests : IDisposable
     {
         var sprites = mPlay.Visible.OfType<AtlasSprite>().ToLookup(sprite => sprite.Atlas?.Name.Split('#')[0]);
         var texts = mPlay.Visible.OfType<TextMesh>().Where(text => text.Text.Length > 0).ToArray();
+        Assert.NotEmpty(texts);
+        Assert.DoesNotContain(texts, text => text.Text is TextModule.MissingText or TextModule.MissingPack);
         foreach (var plate in sprites["menu/buttons"])
             Assert.Contains(texts, text => text.Owner.Parent?.Parent == plate.Owner);
         var uncovered = texts.Where(text => !sprites["hud/boxes"].Any(window => Covers(window, text))).ToArray();
@@ -126,6 +145,19 @@ public sealed class MenuTests : IDisposable
             var covering = uncovered.FirstOrDefault(other => other != text && Overlaps(other.Bounds, text.Bounds))?.Text
                 ?? sprites["hud/buttons"].FirstOrDefault(sign => Overlaps(sign.Bounds, text.Bounds))?.Name;
             Assert.True(covering is null, $"{state}: '{text.Text}' lies over '{covering}'");
+        }
+    }
+
+    private static void AssertQuestionsFit()
+    {
+        var texts = TextModule.GetInstance();
+        var question = World.Find("ConfirmationText")!.GetComponent<HudText>()!;
+        var window = World.Find("ConfirmationWindow")!.GetComponent<AtlasSprite>()!.Bounds;
+        foreach (var text in texts.GetTextPackTexts("Confirmation")!.Values.Append(texts.GetText("Menu", "RateThisApp")!).Append(texts.GetText("Menu", "MoreGames")!))
+        {
+            question.SetText(text.GetTranslatedText(), false);
+            var size = question.GetTextMesh().Bounds;
+            Assert.True(Holds(window, size), $"'{text.GetTranslatedText()}' is too long, {size.Size.X:0} in {window.Size.X:0}");
         }
     }
 
