@@ -18,6 +18,8 @@ internal sealed class ScriptStage : IDisposable
             {objects}
             """);
         TestGame.Start(Level);
+        // As the game's own settings have it.
+        TestGame.Manager.DisableCutscenesParalelExecution = false;
         TestGame.RunUntil(() => Lua.IsActiveCutscene(FullName(scripts[0].Name)));
     }
 
@@ -35,6 +37,14 @@ internal sealed class ScriptStage : IDisposable
         var stage = new ScriptStage(objects, ("Main", text));
         TestGame.RunUntil(static () => !IsRunning("Main"));
         return stage;
+    }
+
+    internal static void Die()
+    {
+        TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+        TestGame.Manager.DoGameAction(EGameAction.ResetLevel);
+        TestGame.RunUntil(static () => TestGame.Manager.mIsResetingLevel);
+        TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
     }
 
     public void Dispose() => mGame.Dispose();
