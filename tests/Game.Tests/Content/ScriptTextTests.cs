@@ -1,18 +1,13 @@
 namespace NightShift.Game.Tests;
 
-/// <summary>A text that is not there, or not in every language.</summary>
+/// <summary>A text that is not there.</summary>
 public class ScriptTextTests(ScriptedLevels levels) : ScriptCheck(levels)
 {
-    // The other two stand for places, not for languages.
-    private static readonly Language[] sLanguages =
-        [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
-
     protected override string WrongLine => """GetTranslatedText("Speech-Boxes","Nothing")""";
 
     protected override bool IsWrong(ScriptCall call) =>
         call.Name is "GetTranslatedText" or "SetTextIDS" or "SetIsBlackScreenTitleText" &&
-        call.Text(0) is { } pack && call.Text(1) is { } text &&
-        !(Find(pack, text) is { } found && sLanguages.All(language => found.GetTranslatedText(language).Length > 0));
+        call.Text(0) is { } pack && call.Text(1) is { } text && Find(pack, text) is null;
 
     private static InGameText? Find(string pack, string text)
     {

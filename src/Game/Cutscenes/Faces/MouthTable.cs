@@ -9,7 +9,7 @@ public sealed class MouthTable
     public MouthTable(string aTable, string aOther)
     {
         mOther = (aOther, false);
-        var words = aTable.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var words = aTable.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         for (var i = 0; i + 1 < words.Length; i += 2)
         {
             foreach (var letter in words[i])

@@ -1,0 +1,78 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>The speech box with the texts and fonts of the game.</summary>
+public sealed class SpeechTests : IDisposable
+{
+    private readonly ShippedGame mGame = new();
+
+    public SpeechTests()
+    {
+        TestGame.Play("rooms/Speech");
+        TestGame.RunUntil(static () => Scripts.IsDialogActive() && !Box.IsDoingSizesAnimation());
+        TestGame.RunSeconds(0.5f);
+    }
+
+    private static LuaModule Scripts => LuaModule.GetInstance();
+
+    private static HudSpriteResizableXTextBox Box => Scripts.mHudCutsceneDialogsText!;
+
+    private static DialogText Text => Box.Owner.Children[0].GetComponent<DialogText>()!;
+
+    public void Dispose() => mGame.Dispose();
+
+    [Fact]
+    public void Texts_break_where_the_box_ends_and_lose_no_letter()
+    {
+        var module = TextModule.GetInstance();
+        var box = Box.GetTextDialogMaxSize();
+        foreach (var text in module.GetTextPackTexts("Speech-Boxes")!.Values)
+        {
+            foreach (var language in Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish]))
+            {
+                module.SetSelectedLanguage(language);
+                var (mesh, written) = (Text.GetTextMesh(), text.GetTranslatedText(language));
+                var pages = new DialogTypesetter(mesh, box, language).SetType(DialogMarkup.Read(written))
+                    .Select(static page => string.Concat(page.Select(static run => run.StringToShow))).ToList();
+                Assert.Equal(Letters(written), Letters(string.Concat(pages)));
+                Assert.All(pages.SelectMany(static page => page.Split('\n')), line =>
+                {
+                    mesh.Text = line;
+                    Assert.InRange(mesh.Bounds.Size.X, 0, box.X);
+                });
+            }
+        }
+
+        static string Letters(string text) => text.Replace(" ", "").Replace("\n", "");
+    }
+
+    [Fact]
+    public void A_tap_on_the_button_turns_the_page_then_goes_on()
+    {
+        Assert.Equal("Hello", Scripts.mCurrentTextID);
+        TapSkip();
+        Assert.Equal("Pages", Scripts.mCurrentTextID);
+        Assert.Equal(0, Text.GetCurrentScrollIndex());
+        for (var page = 1; page < Text.GetNumberOfScrolls(); page++)
+        {
+            TapSkip();
+            Assert.Equal(("Pages", page), (Scripts.mCurrentTextID, Text.GetCurrentScrollIndex()));
+        }
+        TapSkip();
+        Assert.Equal("Faceless", Scripts.mCurrentTextID);
+    }
+
+    /// <summary>With a finger, as soon as the button takes it.</summary>
+    private static void TapSkip()
+    {
+        TestGame.RunSeconds(0.4f);
+        var hud = HudManager.GetInstance();
+        var place = hud.HudToScreen(hud.GetHudElement("HudSkipCutscene")!.quad.center);
+        Input.PressFinger(0, place);
+        TestGame.Run(3);
+        Input.ReleaseFinger(0, place);
+        TestGame.Run(6);
+    }
+}
