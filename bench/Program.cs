@@ -11,6 +11,7 @@ using NightShift.Bench;
     ("scripts", ScriptBench.Run),
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),
+    ("play", PlayBench.Run),
     ("start", StartBench.Run),
 ];
 

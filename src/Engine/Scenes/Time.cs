@@ -21,8 +21,19 @@ public static class Time
 
     public static int FrameCount { get; private set; }
 
-    /// <summary>Real seconds since the start of the program, to measure work with.</summary>
-    public static double Real => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency - sStart;
+    /// <summary>
+    /// Real seconds since the start of the program, to measure work with. Without a window every look at this clock moves
+    /// it on by a tenth of a millisecond, and nothing else: so a seed always plays out the same, on any machine.
+    /// </summary>
+    public static double Real => HasWindow
+        ? Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency - sStart
+        : SinceStart + ++sLooks * SecondsPerLook;
+
+    internal static bool HasWindow { get; set; }
+
+    private const double SecondsPerLook = 0.0001;
+
+    private static long sLooks;
 
     private static readonly double sStart = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -38,5 +49,6 @@ public static class Time
         Delta = 1f / 60;
         SinceStart = 0;
         FrameCount = 0;
+        sLooks = 0;
     }
 }

@@ -33,6 +33,7 @@ public sealed class GameWindow : IDisposable
         mDrawer = new SceneDrawer();
         SoundEngine.OpenDevice();
         VideoPlayer.ShowsPictures = true;
+        Time.HasWindow = true;
     }
 
     /// <summary>Calls to the graphics card for the last picture.</summary>
@@ -84,6 +85,7 @@ public sealed class GameWindow : IDisposable
     {
         Screen.Wished = null;
         VideoPlayer.ShowsPictures = false;
+        Time.HasWindow = false;
         SoundEngine.CloseDevice();
         mDrawer.Dispose();
         Raylib.CloseWindow();

@@ -1,0 +1,129 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>
+/// Plays the real game without a window, with no idea of it: taps, drags, zooms, pauses, starts over, changes levels and
+/// the shape of the window, all by one seed.
+/// </summary>
+internal sealed class WildPlayer
+{
+    private static readonly string[] sLevels = ["NivellAigua7Simple", "NivellNegre3", "NivellRun2"];
+    private static readonly (int Width, int Height)[] sWindows = [(1024, 768), (1280, 720), (640, 360), (1680, 720), (1920, 1080)];
+
+    private readonly Random mRandom;
+    private readonly Rehearsal mPlay;
+    private readonly Dictionary<(string Level, string Name, Type Kind), int> mCounts = [];
+    private bool mWasReseting;
+
+    internal WildPlayer(int seed)
+    {
+        mRandom = new Random(seed);
+        mPlay = new Rehearsal(seed);
+        mPlay.Load(sLevels[0]);
+    }
+
+    /// <summary>What a level has more of after a reset than it had when there first was any.</summary>
+    internal List<string> Growth { get; } = [];
+
+    internal HashSet<string> Visited { get; } = [];
+
+    internal bool HasDied { get; private set; }
+
+    private static GameManager Manager => GameManager.GetInstance();
+
+    internal long PlayFor(int frames)
+    {
+        var way = 17L;
+        var end = Time.FrameCount + frames;
+        while (Time.FrameCount < end)
+        {
+            Act();
+            for (var wait = mRandom.Next(90); wait >= 0; wait--)
+                Step();
+            var place = Manager.mVavove is { IsDestroyed: false } intern ? intern.GetPosition() : Vector3.Zero;
+            way = way * 31 + BitConverter.SingleToInt32Bits(place.X) + BitConverter.SingleToInt32Bits(place.Y) * 7L + Scenes.ActiveName.Length;
+            Visited.Add(Scenes.ActiveName);
+        }
+        return way;
+    }
+
+    private void Step()
+    {
+        mPlay.Step();
+        HasDied |= Manager.mVavove is { IsDestroyed: false } intern && intern.IsEnabled() && intern.IsDead();
+        var isReseting = !ManagerController.LevelIsLoaded || !Manager.IsNotResetingOrLoadingNextLevel();
+        if (mWasReseting && !isReseting)
+            CountAfterReset();
+        mWasReseting = isReseting;
+    }
+
+    private void CountAfterReset()
+    {
+        foreach (var alike in World.FindAll<Component>(includeInactive: true).GroupBy(c => (Scenes.ActiveName, c.Owner.Name, c.GetType())))
+        {
+            var count = alike.Count();
+            if (!mCounts.TryAdd(alike.Key, count) && count > mCounts[alike.Key])
+                Growth.Add($"{alike.Key}: {count} in frame {Time.FrameCount}, {mCounts[alike.Key]} at first");
+        }
+    }
+
+    private void Act()
+    {
+        switch (mRandom.Next(100))
+        {
+            case < 45:
+                mPlay.Tap(AnyPixel());
+                break;
+            case < 60:
+                TapSomeButton();
+                break;
+            case < 72:
+                mPlay.Drag(AnyPixel(), AnyPixel(), mRandom.Next(1, 20));
+                break;
+            case < 80:
+                MousePinch.TurnWheel(mRandom.Next(2) * 2 - 1);
+                break;
+            case < 85:
+                PinchWithThreeFingers();
+                break;
+            case < 92:
+                mPlay.Press(Key.Escape);
+                break;
+            case < 95:
+                Manager.DoGameAction(EGameAction.ResetLevel);
+                break;
+            case < 97:
+                Manager.LoadLevelLUA(sLevels[mRandom.Next(sLevels.Length)]);
+                break;
+            default:
+                var (width, height) = sWindows[mRandom.Next(sWindows.Length)];
+                Screen.SetResolution(width, height, fullScreen: false);
+                break;
+        }
+    }
+
+    private void TapSomeButton()
+    {
+        var hud = HudManager.GetInstance();
+        var buttons = hud.GetActivatedHudElementsList().FindAll(static e => e is HudSpriteButton or HudPause);
+        if (buttons.Count > 0)
+            mPlay.Tap(hud.WorldToScreen(buttons[mRandom.Next(buttons.Count)].Transform.Position.ToVector2()));
+    }
+
+    private void PinchWithThreeFingers()
+    {
+        for (var finger = 0; finger < 3; finger++)
+            Input.PressFinger(finger, AnyPixel());
+        for (var i = 0; i < 10; i++)
+        {
+            Input.MoveFinger(mRandom.Next(3), AnyPixel());
+            Step();
+        }
+        for (var finger = 0; finger < 3; finger++)
+            Input.ReleaseFinger(finger, AnyPixel());
+    }
+
+    private Vector2 AnyPixel() => new(mRandom.Next(Screen.Width), mRandom.Next(Screen.Height));
+}
