@@ -43,6 +43,15 @@ public sealed class TestGame : IDisposable
             Add(file, File.ReadAllText(Path.Combine(ContentFolder, file)));
     }
 
+    /// <summary>The speeds and sizes the game ships. Only the first game of a run would read them by itself.</summary>
+    public void AddShippedConstants()
+    {
+        AddShipped("XML/gameconstants.xml");
+        var loader = new GameDataLoaderModule();
+        loader.LoadGameConstants("XML/gameconstants");
+        GameConstants.GetInstance().InitilizeGameConstants(loader.GetGameConstantsStrings());
+    }
+
     private static string ContentFolder
     {
         get

@@ -25,6 +25,8 @@ public sealed class Gamepad
 
     public bool WasReleased(GamepadButton button) => (~mDown & mBefore & 1u << (int)button) != 0;
 
+    public bool IsAnyDown => mDown != 0;
+
     /// <summary>The buttons held now, one bit each; the next frame takes them in.</summary>
     public void Report(uint buttons)
     {

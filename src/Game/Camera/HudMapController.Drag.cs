@@ -91,6 +91,13 @@ public partial class HudMapController
         mLastDisplacements[0] = displacement;
     }
 
+    /// <summary>Moves the camera by as much, as a stick wants it.</summary>
+    public void Pan(Vector2 by)
+    {
+        TakeCamera();
+        MoveCamera(by);
+    }
+
     private void MoveCamera(Vector2 by) =>
         mCameraManager.CameraSetPositionVector(mCameraManager.GetCameraPosition() + new Vector3(by, 0), ignoreMargins: false);
 }

@@ -147,12 +147,15 @@ public sealed partial class HudManager
     public bool IsOverHudElement(int aMinOverHudPriority, bool aOnlyTouchable, out HudElement? aElement) =>
         IsOverHudElement(aMinOverHudPriority, aOnlyTouchable, false, out aElement);
 
-    /// <summary>What lies under the pointer.</summary>
+    /// <summary>What lies under the pointer, unless the focus belongs to the keys.</summary>
     public bool IsOverHudElement(int aMinOverHudPriority, bool aOnlyTouchable, bool aOnlyCanBeFocusedNow, out HudElement? aElement)
     {
-        aElement = null;
-        if (mNeedsMinimumDisplacementToFocus)
-            return false;
+        aElement = mNeedsMinimumDisplacementToFocus ? null : FindUnderPointer(aMinOverHudPriority, aOnlyTouchable, aOnlyCanBeFocusedNow);
+        return aElement != null;
+    }
+
+    public HudElement? FindUnderPointer(int aMinOverHudPriority, bool aOnlyTouchable, bool aOnlyCanBeFocusedNow)
+    {
         var hud = ScreenToHud(mGameManager.TVModeInputPosition);
         var world = HudToWorld(hud);
         for (var i = 0; i < activatedHudElementsOrderedList.Count; i++)
@@ -161,11 +164,9 @@ public sealed partial class HudManager
             if ((mHudDisabled && !element.IgnoreHudDisabled) || element.Order < GetMinimumGraphicsZForHover() ||
                 (aOnlyTouchable && !element.isTouchable) || element.IsTempDisabled() || element.MinOverHudPriority < aMinOverHudPriority)
                 continue;
-            if (!element.IsOverHudElement(element.isMapElement ? world : hud) || (aOnlyCanBeFocusedNow && !element.CanBeFocusedNow()))
-                continue;
-            aElement = element;
-            return true;
+            if (element.IsOverHudElement(element.isMapElement ? world : hud) && (!aOnlyCanBeFocusedNow || element.CanBeFocusedNow()))
+                return element;
         }
-        return false;
+        return null;
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class HudManager
     public HudElement? mFocusedElement;
     private HudElement? mLastFocusedElement;
 
+    /// <summary>Has been told that it has the focus.</summary>
+    private HudElement? mShownFocus;
+
     /// <summary>The tab to return to from the top of the catalogue's list.</summary>
     private HudElement? mLastDMATab;
     private HudElement? mLastDMAElement;
@@ -67,11 +70,11 @@ public sealed partial class HudManager
     /// <summary>What lies under the pointer gets the focus, else what the screen starts with.</summary>
     public void ResetFocusOrSetToCurrentElement()
     {
-        var (wasDisabled, wasWaiting) = (mHudDisabled, mNeedsMinimumDisplacementToFocus);
-        mHudDisabled = mNeedsMinimumDisplacementToFocus = false;
-        var isOver = IsOverHudElement(0, true, true, out var element);
-        (mHudDisabled, mNeedsMinimumDisplacementToFocus) = (wasDisabled, wasWaiting);
-        if (isOver)
+        var wasDisabled = mHudDisabled;
+        mHudDisabled = false;
+        var element = FindUnderPointer(0, true, true);
+        mHudDisabled = wasDisabled;
+        if (element != null)
             SetFocus(element, false);
         else
             mGameManager.ResetInitialFocus();
@@ -104,6 +107,16 @@ public sealed partial class HudManager
         mNeedsMinimumDisplacementToFocus = true;
         ResetFocusOrSetToCurrentElement();
         mNeedsMinimumDisplacementToFocus = false;
+    }
+
+    /// <summary>Keys or a gamepad steer: what has the focus keeps it, and looks like it.</summary>
+    private void ShowFocus()
+    {
+        if (mFocusedElement != null && !(IsActivated(mFocusedElement) && mFocusedElement.CanBeFocusedNow()))
+            SetFocusedElementToNull();
+        if (mFocusedElement != null && !ReferenceEquals(mFocusedElement, mShownFocus))
+            mFocusedElement.OnFocus();
+        mShownFocus = mFocusedElement;
     }
 
     private bool IsPointerMode => GameManager.IsTVMode && mGameManager.mCursor != null && mGameManager.mCursor.GetCursorModeActive();

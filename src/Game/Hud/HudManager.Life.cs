@@ -104,7 +104,10 @@ public sealed partial class HudManager
     /// <summary>The camera has moved: the elements follow it, the ones below others last.</summary>
     public void LateUpdateManager()
     {
-        SetFocusedElementToNull();
+        if (mGameManager.mCursor != null && mGameManager.mCursor.IsFocusModeActive)
+            ShowFocus();
+        else
+            SetFocusedElementToNull();
         for (var pass = 0; pass < 2; pass++)
         {
             for (var i = 0; i < activatedHudElementsOrderedList.Count; i++)

@@ -163,7 +163,7 @@ public partial class HudVavoveController : HudElement
             return;
         }
         mHasPressedNonClickable = click.mTouchId == ETouchId.Touch_Click;
-        if (mHasPressedNonClickable && mLogicCursor != null)
+        if (mLogicCursor != null)
             mLogicCursor.ForceCantClick();
         if (mAllBlockedUnlessThisTile is null)
             intern.RefuseWalk(mHudManager.HudToWorld(click.mClickPosition).ToVector3());

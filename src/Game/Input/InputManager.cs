@@ -35,7 +35,7 @@ public partial class InputManager : BasicManager
         mTVDistance = DefaultTVDistance;
         mHudManager = HudManager.GetInstance();
         bufferModule = new BufferModule();
-        mInputReader = new InputTouchAndAccelerometer(MostTouches);
+        mInputReader = new InputPC(MostTouches);
         mInputReader.Initialize();
     }
 

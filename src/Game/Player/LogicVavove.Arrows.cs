@@ -50,23 +50,14 @@ public partial class LogicVavove
         HideWalkPositionMarker();
     }
 
-    // While it walks across, the turn is taken at the next tile.
+    // While it walks across, the turn is taken at the tile it is walking to.
     private Tile? GetArrowTarget(Orientation8 aDirection)
     {
         var own = GetCurrentTile();
-        var facing = GetOrientation8();
-        var isSideways = facing is Orientation8.Left or Orientation8.Right;
-        switch (aDirection)
-        {
-            case Orientation8.Up or Orientation8.Down:
-                var from = IsWalking && isSideways ? mPath!.GetTileIAmGoing(false) ?? own : own;
-                return mTilemapModule.GetTile(from, aDirection);
-            case Orientation8.Right or Orientation8.Left:
-                var ahead = !IsWalking || isSideways ? 0 : facing is Orientation8.Up ? 1 : -1;
-                return mTilemapModule.GetTile(own, aDirection == Orientation8.Right ? 1 : -1, ahead);
-            default:
-                return null;
-        }
+        var next = IsWalking ? mPath!.GetTileIAmGoing(false) : null;
+        var isAcross = own is not null && next is not null &&
+            (aDirection is Orientation8.Up or Orientation8.Down ? next.mPosX != own.mPosX : next.mPosY != own.mPosY);
+        return mTilemapModule.GetTile(isAcross ? next : own, aDirection);
     }
 
     private void WalkByArrow(Tile aTarget, bool aIsForced)

@@ -11,8 +11,9 @@ public sealed class MapControllerTests : IDisposable
     public MapControllerTests()
     {
         mGame.AddShipped(
-            "XML/gameStates.xml", "XML/gameconstants.xml", "templates/GUI/HUD/HudMapController.xml", "templates/GUI/HUD/HudVavoveController.xml",
+            "XML/gameStates.xml", "templates/GUI/HUD/HudMapController.xml", "templates/GUI/HUD/HudVavoveController.xml",
             "templates/Characters/Vavove.xml", "templates/Managers/GameManager.xml", "templates/GUI/WalkPositionMarker.xml");
+        mGame.AddShippedConstants();
         var rows = string.Concat(Enumerable.Repeat(new string('.', 30) + "\n", 20));
         mGame.AddLevel("Night", $"""
             <tilemap>

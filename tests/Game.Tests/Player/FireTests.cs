@@ -10,11 +10,9 @@ public sealed class FireTests : IDisposable
     public FireTests()
     {
         mGame.AddShipped(
-            "XML/gameconstants.xml", "templates/Managers/GameManager.xml", "templates/Characters/Fire.xml", "templates/Characters/Ro.xml",
+            "templates/Managers/GameManager.xml", "templates/Characters/Fire.xml", "templates/Characters/Ro.xml",
             "templates/Utils/Node.xml");
-        var loader = new GameDataLoaderModule();
-        loader.LoadGameConstants("XML/gameconstants");
-        GameConstants.GetInstance().InitilizeGameConstants(loader.GetGameConstantsStrings());
+        mGame.AddShippedConstants();
         mGame.AddLevel("Night", """
             <tilemap>
             ########

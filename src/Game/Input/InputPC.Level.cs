@@ -1,0 +1,166 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// Levels: the intern, the devices, the camera and the scenes.
+public sealed partial class InputPC
+{
+    private const float StickAtRest = 0.1f;
+
+    /// <summary>World units a second at full tilt.</summary>
+    private const float PanSpeed = 2000;
+
+    private const float SecondsToShakeOff = 1.5f;
+    private const int PressesToShakeOffAll = 3;
+
+    private static readonly GamepadButton[] sShaking =
+    [
+        GamepadButton.ActionUp, GamepadButton.ActionRight, GamepadButton.ActionDown, GamepadButton.ActionLeft,
+        GamepadButton.LeftShoulder, GamepadButton.LeftTrigger, GamepadButton.RightShoulder, GamepadButton.RightTrigger,
+    ];
+
+    /// <summary>When an insect was last made to fly.</summary>
+    private readonly Queue<float> mTimeSinceLastForceFly = [];
+
+    private bool mIsPanning;
+    private bool mIsPanRefused;
+
+    private bool IsPlaying => mGameManager.GetCurrentGameState() == GameState.Playing && !mGameManager.IsGamePausedAndInMenu();
+
+    private void ReadLevelKeys()
+    {
+        if (mPad.WasPressed(GamepadButton.Start))
+            mGameManager.DoGameAction(EGameAction.ESC);
+        if (!IsPlaying)
+            return;
+        Walk();
+        if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
+            ToggleFarView();
+        if (mGameManager.mCanControlMainPlayer)
+            UseDevices();
+        else
+            SkipScene();
+        Pan();
+        ShakeOffInsects();
+    }
+
+    private void Walk()
+    {
+        if (!Array.Exists(sWays, IsHeld))
+            return;
+        if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
+            !mHudManager.IsHudElementActive("HudVavoveController") || mHudManager.GetHudElement("HudVavoveController")!.IsTempDisabled())
+        {
+            mHudManager.ShowHudCantControl();
+            return;
+        }
+        // Of two keys the one along its way comes last and counts.
+        var isUpright = intern.GetOrientation8() is Orientation8.Up or Orientation8.Down;
+        for (var i = 0; i < sWays.Length; i++)
+        {
+            var way = sWays[isUpright ? (i + 2) % sWays.Length : i];
+            if (IsHeld(way))
+                intern.TrySearchPathfindArrows(way.Facing, Input.WasPressed(way.Arrow) || Input.WasPressed(way.Letter) || mPad.WasPressed(way.Button));
+        }
+    }
+
+    private bool IsHeld(Way way) => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter) || mPad.IsDown(way.Button) ||
+        Vector2.Dot(mPad.LeftStick, way.Stick) > StickDown;
+
+    private void ToggleFarView()
+    {
+        if (!mGameManager.CanMoveCameraConditionsOnFarview() || mHudManager.GetHudElement<HudMapController>("HudMapController") is not { } map)
+            mHudManager.ShowHudCantControl();
+        else if (map.IsFarViewModeOn())
+            map.ReturnToZoomBeforeFarView();
+        else
+            map.SetFarViewState();
+    }
+
+    private void UseDevices()
+    {
+        if (WasConfirmPressed)
+        {
+            mMustReleaseConfirm = false;
+            mGameManager.PressCurrentConnectableDown();
+            mGameManager.CancelPauseWithoutMenu();
+        }
+        else if (IsConfirmDown && !mMustReleaseConfirm)
+            mGameManager.PressCurrentConnectableStay();
+        else if (WasConfirmReleased && !mMustReleaseConfirm)
+            mGameManager.PressCurrentConnectableUp();
+        UseTrigger(GamepadButton.RightTrigger, true);
+        UseTrigger(GamepadButton.LeftTrigger, false);
+
+        if (Input.WasPressed(Key.Q) || (mPad.WasPressed(GamepadButton.LeftShoulder) && !IsConfirmDown))
+            mHudManager.SetPreviousCurrentConnectable();
+        if (Input.WasPressed(Key.E) || (mPad.WasPressed(GamepadButton.RightShoulder) && !IsConfirmDown))
+            mHudManager.SetNextCurrentConnectable();
+        if (!mPad.WasPressed(GamepadButton.ActionRight))
+            return;
+        mGameManager.TryEndPuzzle();
+        mGameManager.CancelPauseWithoutMenu();
+    }
+
+    private void UseTrigger(GamepadButton trigger, bool moveUp)
+    {
+        if (mPad.WasPressed(trigger))
+            mGameManager.TryActivateLConnectableDown(moveUp);
+        else if (mPad.IsDown(trigger))
+            mGameManager.TryActivateLConnectableStay(moveUp);
+        else if (mPad.WasReleased(trigger))
+            mGameManager.TryActivateLConnectableUp(moveUp);
+    }
+
+    private void SkipScene()
+    {
+        if (!WasConfirmPressed)
+            return;
+        if (mGameManager.IsVideoPlaying() && !mHudManager.IsHudElementActive("HudSkipCutscene"))
+            mHudManager.ShowHudCantControl();
+        else if (!LuaModule.GetInstance().mSkipButtonHiddenEvenIfTouched && !mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker"))
+            mHudManager.ForceDoClick("HudSkipCutscene");
+    }
+
+    private void Pan()
+    {
+        var tilt = new Vector2(Beyond(mPad.RightStick.X), Beyond(mPad.RightStick.Y));
+        var wantsIntern = mPad.WasPressed(GamepadButton.ActionUp) || Input.WasMousePressed(2);
+        var mayMove = mGameManager.CanMoveCameraConditions(true) && mHudManager.IsHudElementActive("HudMapController");
+        var isPanning = mayMove && tilt != Vector2.Zero;
+        if (mayMove)
+        {
+            var map = mHudManager.GetHudElement<HudMapController>("HudMapController")!;
+            if (isPanning)
+                map.Pan(tilt * PanSpeed * Time.Delta);
+            else if (wantsIntern && mGameManager.mVavove != null)
+                map.CenterCamToVavove();
+        }
+        else if (wantsIntern || (tilt != Vector2.Zero && !mIsPanRefused))
+            mHudManager.ShowHudCantControl();
+        mIsPanRefused = !mayMove && tilt != Vector2.Zero;
+        if (isPanning != mIsPanning)
+            mGameManager.SetIsMovingCamera(isPanning);
+        mIsPanning = isPanning;
+
+        static float Beyond(float tilt) => MathF.Sign(tilt) * MathF.Max(0, (MathF.Abs(tilt) - StickAtRest) / (1 - StickAtRest));
+    }
+
+    private void ShakeOffInsects()
+    {
+        if (!mGameManager.mCanControlMainPlayer || mGameManager.mVavove is not { IsDestroyed: false } intern || !intern.HasBugs() ||
+            !Array.Exists(sShaking, mPad.WasPressed))
+            return;
+        if (!mPad.WasPressed(GamepadButton.ActionRight) && Random.Shared.Next(2) == 0)
+            return;
+        intern.ForceOneFly();
+        while (mTimeSinceLastForceFly.TryPeek(out var first) && Time.SinceStart - first > SecondsToShakeOff)
+            mTimeSinceLastForceFly.Dequeue();
+        mTimeSinceLastForceFly.Enqueue((float)Time.SinceStart);
+        if (mTimeSinceLastForceFly.Count < PressesToShakeOffAll)
+            return;
+        intern.DisperseBugsDueToAccelerometer();
+        mTimeSinceLastForceFly.Clear();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// Menus: arrows, the cross or a stick move the focus, the confirm key clicks what has it.
+public sealed partial class InputPC
+{
+    /// <summary>A stick beyond this is meant.</summary>
+    private const float StickDown = 0.66f;
+
+    /// <summary>The stick has moved the focus and has to come back before it does so again.</summary>
+    private bool mIsStickSpent;
+
+    /// <summary>The confirm key was held when another screen came up: it means nothing there.</summary>
+    private bool mMustReleaseConfirm;
+
+    private bool IsConfirmDown => Input.IsDown(Key.Enter) || Input.IsDown(Key.Space) || mPad.IsDown(GamepadButton.ActionDown);
+
+    private bool WasConfirmPressed =>
+        Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || mPad.WasPressed(GamepadButton.ActionDown);
+
+    private bool WasConfirmReleased =>
+        Input.WasReleased(Key.Enter) || Input.WasReleased(Key.Space) || mPad.WasReleased(GamepadButton.ActionDown);
+
+    private void ReadMenuKeys()
+    {
+        var stick = mPad.LeftStick.Length() > mPad.RightStick.Length() ? mPad.LeftStick : mPad.RightStick;
+        foreach (var way in sWays)
+        {
+            var isStickDown = Vector2.Dot(stick, way.Stick) > StickDown;
+            if (Input.WasPressed(way.Arrow) || mPad.WasPressed(way.Button) || (isStickDown && !mIsStickSpent))
+                mHudManager.MoveFocusedElement(way.Focus, false);
+            mIsStickSpent |= isStickDown;
+        }
+        mIsStickSpent &= stick.Length() > StickDown;
+
+        if (WasConfirmPressed)
+            mMustReleaseConfirm = mHudManager.ClickFocusedElement(true);
+        else if (IsConfirmDown && !mMustReleaseConfirm)
+            mHudManager.ClickFocusedElementStay();
+        else if (WasConfirmReleased && !mMustReleaseConfirm)
+            mHudManager.ClickFocusedElementUp();
+        if (!IsConfirmDown)
+            mMustReleaseConfirm = false;
+
+        ScrollList(stick.Y);
+        if (Input.WasPressed(Key.PageUp) || mPad.WasPressed(GamepadButton.RightShoulder) || mPad.WasPressed(GamepadButton.RightTrigger))
+            mGameManager.TryChangePageRight();
+        if (Input.WasPressed(Key.PageDown) || mPad.WasPressed(GamepadButton.LeftShoulder) || mPad.WasPressed(GamepadButton.LeftTrigger))
+            mGameManager.TryChangePageLeft();
+        if (mPad.WasPressed(GamepadButton.ActionRight))
+            mGameManager.DoGameAction(EGameAction.ESC);
+        else if (mPad.WasPressed(GamepadButton.Start) && mGameManager.GetCurrentGameState() is GameState.PauseDMA or GameState.PauseLogros)
+            mGameManager.DoGameAction(EGameAction.Unpause);
+    }
+
+    private void ScrollList(float stick)
+    {
+        if (Input.IsDown(Key.Up) || mPad.IsDown(GamepadButton.Up))
+            mGameManager.TryScrollUp(1);
+        else if (Input.IsDown(Key.Down) || mPad.IsDown(GamepadButton.Down))
+            mGameManager.TryScrollDown(1);
+        else if (stick > StickDown)
+            mGameManager.TryScrollUp(stick);
+        else if (stick < -StickDown)
+            mGameManager.TryScrollDown(-stick);
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>
+/// A desk: the mouse, which is a finger, a keyboard and a gamepad. Keys and pad reach what a finger reaches: a focus
+/// goes through the menus, the intern walks from tile to tile, and a press goes to the device nearest to it.
+/// </summary>
+public sealed partial class InputPC(int maxTouches) : InputReader
+{
+    /// <summary>Pixels a mouse may tremble while the player uses the keys.</summary>
+    private const float MouseAtRest = 10;
+
+    private static readonly Way[] sWays =
+    [
+        new(Orientation8.Up, OrientationBasic.Up, Key.Up, Key.W, GamepadButton.Up, Vector2.UnitY),
+        new(Orientation8.Down, OrientationBasic.Down, Key.Down, Key.S, GamepadButton.Down, -Vector2.UnitY),
+        new(Orientation8.Left, OrientationBasic.Left, Key.Left, Key.A, GamepadButton.Left, -Vector2.UnitX),
+        new(Orientation8.Right, OrientationBasic.Right, Key.Right, Key.D, GamepadButton.Right, Vector2.UnitX),
+    ];
+
+    private readonly InputTouchAndAccelerometer mFingers = new(maxTouches);
+    private Gamepad mPad = Input.Gamepads[0];
+    private Vector2 mMouseAtRest;
+    private bool mUsingGamePad;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mFingers.Initialize();
+        mMouseAtRest = Input.MousePosition;
+    }
+
+    public override void SetInputToInitialState() => mFingers.SetInputToInitialState();
+
+    public override void ProcessInput()
+    {
+        foreach (var pad in Input.Gamepads)
+        {
+            if (pad.IsConnected)
+            {
+                mPad = pad;
+                break;
+            }
+        }
+        var wasInFocusMode = mGameManager.mCursor.IsFocusModeActive;
+        ChooseMode();
+        mFingers.ProcessInput();
+        if (mGameManager.GetManagerController() is { IsLogosScene: true, IsInitLanguage: false } || mInputManager.IsBufferModeActive())
+            return;
+        NoticeAnyKey();
+        if (mGameManager.AreCheatsAllowed)
+            ReadCheats();
+        if (mGameManager.IsMenuState())
+        {
+            // The first key only shows where the focus is.
+            if (wasInFocusMode)
+                ReadMenuKeys();
+        }
+        else if (!mGameManager.mIsMenuLevel)
+            ReadLevelKeys();
+    }
+
+    public override void ProcessBufferInput() { }
+
+    public override void ForcePressUp() => mMustReleaseConfirm = true;
+
+    public override bool IsUsingGamepad() => mUsingGamePad;
+
+    /// <summary>Names the buttons as the pads of a desk do.</summary>
+    public override string GetGlyph(string aButton) => aButton switch
+    {
+        "ButtonA" => "ButtonAGreen",
+        "ButtonB" => "ButtonBRed",
+        "ButtonX" => "ButtonXBlue",
+        "ButtonY" => "ButtonYYellow",
+        "ButtonL" => "ButtonLB",
+        "ButtonR" => "ButtonRB",
+        "ButtonZL" => "ButtonLT",
+        "ButtonZR" => "ButtonRT",
+        "ButtonPlus" => "ButtonStart",
+        _ => aButton,
+    };
+
+    // Whoever was used last has the say: the pointer, or the focus of keys and pad. Walking with the keys goes well with
+    // the mouse and changes nothing.
+    private void ChooseMode()
+    {
+        mGameManager.SetTVModeInputPosition(Input.MousePosition);
+        var isPadUsed = IsPadUsed();
+        var areKeysUsed = IsConfirmDown || (mGameManager.IsMenuState() && Array.Exists(sWays, static way => Input.IsDown(way.Arrow)));
+        if (isPadUsed || areKeysUsed)
+        {
+            mMouseAtRest = Input.MousePosition;
+            SetUsingGamePad(isPadUsed);
+            SetFocusMode(true);
+        }
+        else if (Input.Touches.Count > 0 || Vector2.Distance(Input.MousePosition, mMouseAtRest) > MouseAtRest)
+        {
+            mMouseAtRest = Input.MousePosition;
+            SetUsingGamePad(false);
+            SetFocusMode(false);
+        }
+    }
+
+    private bool IsPadUsed() => mPad.IsConnected &&
+        (mPad.IsAnyDown || mPad.LeftStick.Length() > StickDown || mPad.RightStick.Length() > StickDown);
+
+    private void SetUsingGamePad(bool isUsed)
+    {
+        if (mUsingGamePad == isUsed)
+            return;
+        mUsingGamePad = isUsed;
+        mGameManager.OnGamepadConnectedOrDisconnected();
+    }
+
+    private void SetFocusMode(bool isOn)
+    {
+        if (mGameManager.mCursor.IsFocusModeActive == isOn)
+            return;
+        mGameManager.SetInputDeviceMode(isOn ? InputDeviceMode.Handheld : InputDeviceMode.HandheldOnlyTouch, false);
+        if (isOn)
+            mGameManager.mCursor.DeactivateCursorMode();
+        else
+            mGameManager.mCursor.ActivateCursorMode();
+    }
+
+    private void NoticeAnyKey()
+    {
+        if (!Input.IsAnyKeyDown && !IsPadUsed())
+            return;
+        mGameManager.mHasPressedAnyKey = mGameManager.mHasPressedAnyKeyCredits = true;
+    }
+
+    private void ReadCheats()
+    {
+        if (Input.WasPressed(Key.F1))
+            mGameManager.LoadNextLevel();
+        if (Input.WasPressed(Key.T))
+            mGameManager.mCursor.ToggleHideHud();
+        if (Input.WasPressed(Key.Tab) && mGameManager.GetCurrentGameState() == GameState.SelectLevel)
+        {
+            mGameManager.ForceAllDMAToUnlockText = 3;
+            mGameManager.mGameStateModule.ReloadState();
+        }
+    }
+
+    /// <summary>One of the four ways, and everything that means it.</summary>
+    private sealed record Way(
+        Orientation8 Facing, OrientationBasic Focus, Key Arrow, Key Letter, GamepadButton Button, Vector2 Stick);
+}
