@@ -92,18 +92,21 @@ public sealed class WindowTests : IDisposable
         void Count() => changes++;
     }
 
-    [Fact]
-    public void A_click_arrives_as_a_finger_where_the_pointer_stands()
+    // "click" goes down and up at once, between two pictures.
+    [Theory]
+    [InlineData("mousedown", "mouseup")]
+    [InlineData("click", null)]
+    public void A_click_arrives_as_a_finger_where_the_pointer_stands(string first, string? then)
     {
         var phases = new List<TouchPhase>();
         Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
         Frames(3);
-        Point("mousedown", "1");
+        Point(first, "1");
         Frames(3);
-        Point("mouseup", "1");
+        if (then is not null)
+            Point(then, "1");
         Frames(3);
-        Assert.Equal(TouchPhase.Began, phases[0]);
-        Assert.Equal(TouchPhase.Ended, phases[^1]);
+        Assert.Equal([TouchPhase.Began, TouchPhase.Ended], phases.Where(p => p != TouchPhase.Stationary));
 
         void Frames(int count)
         {

@@ -12,10 +12,15 @@ internal static class WindowInput
     internal static void Read()
     {
         ReadMouse();
+        // Also holds keys that are up again already.
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            Input.PressKey((Key)key);
+            if (Raylib.IsKeyUp((KeyboardKey)key))
+                Input.ReleaseKey((Key)key);
+        }
         foreach (var key in sKeys)
         {
-            if (Raylib.IsKeyPressed((KeyboardKey)key))
-                Input.PressKey(key);
             if (Raylib.IsKeyReleased((KeyboardKey)key))
                 Input.ReleaseKey(key);
         }
@@ -33,12 +38,21 @@ internal static class WindowInput
             Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight()));
         var place = Raylib.GetMousePosition() * finer;
         Input.MoveMouse(new Vector2(place.X, Screen.Height - place.Y));
+        var wasPressed = false;
         for (var button = 0; button < 3; button++)
         {
             if (Raylib.IsMouseButtonPressed((MouseButton)button))
+            {
                 Input.PressMouse(button);
+                wasPressed = true;
+            }
             if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 Input.ReleaseMouse(button);
+        }
+        if (ShortClicks.HasMissedOne(wasPressed) && Raylib.IsCursorOnScreen() && App.IsFocused)
+        {
+            Input.PressMouse(0);
+            Input.ReleaseMouse(0);
         }
         if (Raylib.IsMouseButtonPressed(MouseButton.Right))
             MousePinch.StartDrag();
