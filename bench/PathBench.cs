@@ -59,18 +59,12 @@ internal static class PathBench
         var manager = root.AddComponent<GameManager>();
         manager.Debugging.DebuggingPathfind.Pathfind_UseSmooth = false;
         manager.Debugging.DebuggingPathfind.Pathfind_IgnoreDiagonalPaths = true;
-        root.SendMessage("ComputeLayerMasks");
         root.AddComponent<PhysicsManager>().Initialize();
         root.AddComponent<LogicManager>().Initialize();
         root.AddComponent<Frames>();
         var constants = GameConstants.GetInstance();
         constants.Default_number_of_directions = 16;
-        constants.Gameplay_ReferenceVelocityMovement = 400;
-        constants.Pathfind_TimeToRecalculate = 0.5f;
-        constants.Pathfind_TimeToCheckIfIntermediate = 1;
-        constants.Pathfind_MaxNodesCheckedPerFrame = 200;
         constants.Pathfind_MaxNodesOpenedPerSearch = 3000;
-        constants.Pathfind_LoopLimitToCalculateValidPosition = 5;
         return manager;
     }
 

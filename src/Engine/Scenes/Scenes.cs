@@ -19,6 +19,7 @@ public static class Scenes
         if (sWanted is not { } name)
             return;
         sWanted = null;
+        Log.ForgetFaults();
         World.DestroyScene();
         World.Sweep();
         ActiveName = name;
@@ -32,5 +33,6 @@ public static class Scenes
     {
         sWanted = null;
         ActiveName = "";
+        Log.ForgetFaults();
     }
 }

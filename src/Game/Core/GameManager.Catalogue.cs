@@ -11,7 +11,7 @@ public partial class GameManager
     private const float ScrollDelay = 0.15f;
     private const float ScrollFocusDelay = 0.4f;
 
-    public string mLastDMAUnlock = "";
+    private string mLastDMAUnlock = "";
 
     private readonly List<string> mLastDMAUnlockList = [];
     private float mTimeScrollingUp;

@@ -7,7 +7,7 @@ namespace NightShift.Game;
 public partial class GameManager
 {
     public Vector2 TVModeInputPosition;
-    public bool isTableTop;
+    private bool isTableTop;
 
     private Vector2 mLastTVModeInputPosition;
     public InputDeviceMode mInputDeviceMode;

@@ -42,12 +42,8 @@ public partial class GameManager
         if (!mIsOnShowCaseMode)
             return;
         mShowCaseLevelSelectors.Clear();
-        const string path = "GUI/MainMenu/HudTextButtonLoadLevelPause";
-        if (Resources.LoadTemplate(path) is not { } template)
-        {
-            Log.Error($"[ GAME MANAGER ] : there is no template '{path}'");
+        if (FindTemplate("GUI/MainMenu/HudTextButtonLoadLevelPause") is not { } template)
             return;
-        }
         var levels = sShowCaseLevels.SelectMany(static c => c.Levels, static (c, level) => (c.Chapter, level)).ToArray();
         for (var i = 0; i < ShowCaseLevels; i++)
         {
@@ -100,9 +96,9 @@ public partial class GameManager
     /// <summary>Copies that wait, switched off, under the HUD's container. Each name ends with the copy's number.</summary>
     private void CreateHudCopies<T>(string path, int count, string separator, List<T> into) where T : HudElement
     {
-        if (count > 0 && Resources.LoadTemplate(path) is null)
-            Log.Error($"[ GAME MANAGER ] : there is no template '{path}'");
-        for (var i = 0; i < count && Resources.LoadTemplate(path) is { } template; i++)
+        if (count == 0 || FindTemplate(path) is not { } template)
+            return;
+        for (var i = 0; i < count; i++)
         {
             var made = CreateDeactivatedGameObject(template);
             if (made.GetComponent<T>() is not { } element)

@@ -6,7 +6,7 @@ namespace NightShift.Game;
 // Gets a freshly loaded scene ready for play: one stage a frame, chosen by the root controller's counter.
 public partial class GameManager
 {
-    public LogicElevator? mResetElevator;
+    private LogicElevator? mResetElevator;
 
     /// <summary>Where the intern last died.</summary>
     public Node? mLastDeadVavovePosition;

@@ -139,9 +139,7 @@ public partial class GameManager
     {
         mHudElementToScrollTo = null;
         mForcedScrollAmount = 0;
-        mTilesOccupied.Clear();
-        mLogicInGamesThatOccupyTiles.Clear();
-        mLastTilesOccupied.Clear();
+        ForgetOccupiedTiles();
         foreach (var pool in sLevelPools)
         {
             ref var field = ref pool.Field();

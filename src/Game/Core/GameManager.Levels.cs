@@ -9,7 +9,7 @@ public partial class GameManager
 
     public string mCurrentLevelName = "";
     public string levelToLoad = "";
-    public string mLevelToShowWhenLoading = "";
+    private string mLevelToShowWhenLoading = "";
     public bool mIsMenuLevel;
 
     public bool mDoingChangeLevelFadeOut;

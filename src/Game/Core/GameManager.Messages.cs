@@ -64,12 +64,8 @@ public partial class GameManager
 
     private void NewCameraMessage()
     {
-        const string path = "GUI/HUD/HudCameraMessage";
-        if (Resources.LoadTemplate(path) is not { } template)
-        {
-            Log.Error($"[ GAME MANAGER ] : there is no template '{path}'");
+        if (FindTemplate("GUI/HUD/HudCameraMessage") is not { } template)
             return;
-        }
         var made = CreateDeactivatedGameObject(
             template, $"HudCameraMessage{mCameraMessage.Count}", Vector3.Zero, Vector3.Zero, isPersistent: true);
         if (made.GetComponent<HudCameraMessage>() is not { } message)

@@ -8,6 +8,15 @@ public partial class GameManager
 {
     public GameObjectModule mGameObjectModule = null!;
 
+    /// <summary>What is missing is reported; the game goes on without.</summary>
+    public Template? FindTemplate(string aPath)
+    {
+        var template = Resources.LoadTemplate(aPath);
+        if (template is null)
+            Log.Error($"[ GAME MANAGER ] : there is no template '{aPath}'");
+        return template;
+    }
+
     public SceneObject CreateGameObject(Template template, string aName, Vector3 pos, Vector3 rot, bool isPersistent) =>
         mGameObjectModule.CreateGameObject(template, pos, rot, isPersistent, aName);
 

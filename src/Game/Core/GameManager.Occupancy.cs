@@ -25,10 +25,7 @@ public partial class GameManager
 
     public void SetupObjectsThatOccupyTiles()
     {
-        mTilesOccupied.Clear();
-        mLogicInGamesThatOccupyTiles.Clear();
-        mLastTilesOccupied.Clear();
-        mObjectsThatOccupyTiles.Clear();
+        ForgetOccupiedTiles();
         foreach (var logic in World.FindAll<LogicInGame>())
             AddObjectThatOccupyTiles(logic);
         foreach (var logic in mDeactivatedByGameEvents)
@@ -82,6 +79,14 @@ public partial class GameManager
         }
     }
 
+    private void ForgetOccupiedTiles()
+    {
+        mTilesOccupied.Clear();
+        mLogicInGamesThatOccupyTiles.Clear();
+        mLastTilesOccupied.Clear();
+        mObjectsThatOccupyTiles.Clear();
+    }
+
     private void Follow(List<Tile> last, Tile? tile)
     {
         if (tile is null || (last.Count == 1 && last[0] == tile))
@@ -95,15 +100,11 @@ public partial class GameManager
     {
         foreach (var tile in tiles)
         {
-            if (tile is not null && !last.Remove(tile))
+            if (!last.Remove(tile))
                 Occupy(tile);
         }
         ReleaseAll(last);
-        foreach (var tile in tiles)
-        {
-            if (tile is not null)
-                last.Add(tile);
-        }
+        last.AddRange(tiles);
     }
 
     private void Occupy(Tile tile) => CollectionsMarshal.GetValueRefOrAddDefault(mTilesOccupied, tile, out _)++;
@@ -112,8 +113,7 @@ public partial class GameManager
     {
         foreach (var tile in tiles)
         {
-            ref var count = ref CollectionsMarshal.GetValueRefOrNullRef(mTilesOccupied, tile);
-            if (!System.Runtime.CompilerServices.Unsafe.IsNullRef(ref count) && --count <= 0)
+            if (--CollectionsMarshal.GetValueRefOrAddDefault(mTilesOccupied, tile, out _) <= 0)
                 mTilesOccupied.Remove(tile);
         }
         tiles.Clear();

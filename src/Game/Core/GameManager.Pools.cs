@@ -66,11 +66,8 @@ public partial class GameManager
 
     private ObjectPool? CreatePool(string path, int size)
     {
-        if (Resources.LoadTemplate(path) is not { } template)
-        {
-            Log.Error($"[ GAME MANAGER ] : there is no template '{path}' to make copies of");
+        if (FindTemplate(path) is not { } template)
             return null;
-        }
         var pool = new ObjectPool(this, template, Owner);
         pool.InitPool(size);
         return pool;

@@ -20,7 +20,7 @@ public partial class GameManager
     public bool mError;
 
     /// <summary>Every switch, wheel and button of the level.</summary>
-    public readonly List<LogicConnectable> mLConnectables = [];
+    private readonly List<LogicConnectable> mLConnectables = [];
 
     public bool mDoingResetFadeOut;
     public bool mHasToResetLevelToInitialPosition;

@@ -30,7 +30,7 @@ public partial class GameManager
     public MapControllerMode MapControllerMode;
 
     /// <summary>The quad on which pictures of controllers are drawn.</summary>
-    public SceneObject? mSwitchQuadCast;
+    private SceneObject? mSwitchQuadCast;
     public LogicCursor mCursor = null!;
     public LogicLogroCutscene mLogroCutscene = null!;
 

@@ -7,7 +7,8 @@ public partial class GameManager
     public bool mIsLoadingCutsceneVideo;
     public bool mNeedsToSyncStreaming;
 
-    public HudVideoPlayer? GetVideoPlayer() => mHudVideoPlayer;
+    /// <summary>None once the scene it belonged to is gone.</summary>
+    public HudVideoPlayer? GetVideoPlayer() => mHudVideoPlayer == null ? null : mHudVideoPlayer;
 
     public string GetProperVideoName(string aVideo) => aVideo.Contains(".mp4") ? aVideo : aVideo + ".mp4";
 
@@ -45,7 +46,7 @@ public partial class GameManager
 
     public void SetVideoTime(float aTime)
     {
-        mHudVideoPlayer?.SetTime(aTime);
+        GetVideoPlayer()?.SetTime(aTime);
         mLuaModule.CancelSkipVideo();
     }
 
@@ -63,29 +64,29 @@ public partial class GameManager
 
     public bool HasFinishedLoadingVideo() => mHudVideoPlayer == null || mHudVideoPlayer.HasFinishedLoadingVideo();
 
-    public void UpdateVideoIsLoaded() => mHudVideoPlayer?.UpdateVideoIsLoaded();
+    public void UpdateVideoIsLoaded() => GetVideoPlayer()?.UpdateVideoIsLoaded();
 
-    public void DontStopVideoAtEnd() => mHudVideoPlayer?.DontStopVideoAtEnd();
+    public void DontStopVideoAtEnd() => GetVideoPlayer()?.DontStopVideoAtEnd();
 
-    public void SkipVideoTime(float aTime) => mHudVideoPlayer?.SkipTime(aTime);
+    public void SkipVideoTime(float aTime) => GetVideoPlayer()?.SkipTime(aTime);
 
-    public void FadeOutVideo(float aTime) => mHudVideoPlayer?.FadeOutVideo(aTime);
+    public void FadeOutVideo(float aTime) => GetVideoPlayer()?.FadeOutVideo(aTime);
 
-    public void SetIgnoreVideoEnd() => mHudVideoPlayer?.SetIgnoreVideoEnd();
+    public void SetIgnoreVideoEnd() => GetVideoPlayer()?.SetIgnoreVideoEnd();
 
-    public void PauseVideo() => mHudVideoPlayer?.PauseVideo();
+    public void PauseVideo() => GetVideoPlayer()?.PauseVideo();
 
-    public void UnPauseVideo() => mHudVideoPlayer?.UnPauseVideo();
+    public void UnPauseVideo() => GetVideoPlayer()?.UnPauseVideo();
 
-    public void ForceVideoCenterAlignment() => mHudVideoPlayer?.ForceVideoCenterAlignment();
+    public void ForceVideoCenterAlignment() => GetVideoPlayer()?.ForceVideoCenterAlignment();
 
-    public void ForceVideoLeftAlignment() => mHudVideoPlayer?.ForceVideoLeftAlignment();
+    public void ForceVideoLeftAlignment() => GetVideoPlayer()?.ForceVideoLeftAlignment();
 
-    public void ForceVideoRightAlignment() => mHudVideoPlayer?.ForceVideoRightAlignment();
+    public void ForceVideoRightAlignment() => GetVideoPlayer()?.ForceVideoRightAlignment();
 
-    public void DisableVideoRenderer() => mHudVideoPlayer?.DisableRenderer();
+    public void DisableVideoRenderer() => GetVideoPlayer()?.DisableRenderer();
 
-    public void SetVideoResetZOrder() => mHudVideoPlayer?.SetOverAllGraphicsZ();
+    public void SetVideoResetZOrder() => GetVideoPlayer()?.SetOverAllGraphicsZ();
 
     public bool HasFinishedLoadingVoice() => mAudioManager.HasFinishedLoadingVoice();
 

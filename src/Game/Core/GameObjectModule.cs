@@ -41,17 +41,11 @@ public class GameObjectModule
         Template template, Vector3 position, Vector3 rotation, bool isPersistent = false, string goname = "") =>
         CommonCreateDeactivated(template, Place(template, position, rotation), isPersistent, goname);
 
-    public SceneObject CommonCreateGameObjectActivated(Template template, SceneObject go, bool isPersistent, string goname)
-    {
-        go.Name = goname.Length > 0 ? goname : NameOf(template);
-        return Adopt(go, isPersistent, aActivateAfter: true);
-    }
+    public SceneObject CommonCreateGameObjectActivated(Template template, SceneObject go, bool isPersistent, string goname) =>
+        CommonCreateGameObject(template, go, isPersistent, goname, aActivateAfter: true);
 
-    public SceneObject CommonCreateDeactivated(Template template, SceneObject go, bool isPersistent, string goname)
-    {
-        go.Name = goname.Length > 0 ? goname : NameOf(template);
-        return Adopt(go, isPersistent, aActivateAfter: false);
-    }
+    public SceneObject CommonCreateDeactivated(Template template, SceneObject go, bool isPersistent, string goname) =>
+        CommonCreateGameObject(template, go, isPersistent, goname, aActivateAfter: false);
 
     /// <summary>Brings an object made during play to the state that those of the scene are in.</summary>
     public SceneObject Adopt(SceneObject go, bool isPersistent, bool aActivateAfter)
@@ -90,7 +84,7 @@ public class GameObjectModule
     /// <summary>Switches the object off now; it goes at the end of the level or its next fresh start.</summary>
     public void DestroyGameObject(LogicComponent? aLogic)
     {
-        if (aLogic is null || aLogic == null)
+        if (aLogic == null)
             return;
         mPersistentGameObjects.Remove(aLogic.Owner);
         aLogic.CallDisableHasToMaintainReferenceInChildren();
@@ -120,6 +114,13 @@ public class GameObjectModule
 
     /// <summary>The last part of its path: "Door" for "Devices/Door".</summary>
     internal static string NameOf(Template template) => template.Path[(template.Path.LastIndexOf('/') + 1)..];
+
+    private SceneObject CommonCreateGameObject(
+        Template template, SceneObject go, bool isPersistent, string goname, bool aActivateAfter)
+    {
+        go.Name = goname.Length > 0 ? goname : NameOf(template);
+        return Adopt(go, isPersistent, aActivateAfter);
+    }
 
     private static void StartLevel(SceneObject go)
     {

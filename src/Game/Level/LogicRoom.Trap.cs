@@ -113,7 +113,7 @@ public partial class LogicRoom
 
     private void InstantiateBestiolaTrapIfNeeded()
     {
-        if (mBestiolaTrap != null || mBoxCollider is null || LoadTemplate(TrapTemplate) is not { } template)
+        if (mBestiolaTrap != null || mBoxCollider is null || mGameManager.FindTemplate(TrapTemplate) is not { } template)
             return;
         var created = mGameManager.CreateDeactivatedGameObject(
             template, "BestiolaTrap-" + Name, GetFloorPhysicsWorldPosition(), Vector3.Zero, false);
@@ -130,7 +130,7 @@ public partial class LogicRoom
 
     private void InstantiateBestiolasIfNeeded()
     {
-        if (mHasInstantiatedBestiolas || LoadTemplate(BestiolaTemplate) is not { } template)
+        if (mHasInstantiatedBestiolas || mGameManager.FindTemplate(BestiolaTemplate) is not { } template)
             return;
         mHasInstantiatedBestiolas = true;
         mBestiolasToSetInStartTrap.Clear();
@@ -144,14 +144,6 @@ public partial class LogicRoom
             mGameManager.AddObjectThatOccupyTiles(bestiola);
             mBestiolasToSetInStartTrap.Add(bestiola);
         }
-    }
-
-    private static Template? LoadTemplate(string aPath)
-    {
-        var template = Resources.LoadTemplate(aPath);
-        if (template is null)
-            Log.Error($"[ LOGIC ROOM ] : there is no template '{aPath}'");
-        return template;
     }
 
     // What a room brings along belongs to the same modes of the level as the room.

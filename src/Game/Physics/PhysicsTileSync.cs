@@ -37,7 +37,7 @@ public class PhysicsTileSync : Component
     {
         mCurrentTile = GetTile();
         if (mCurrentTile is null)
-            Log.Warning($"[ PHYSICSTILESYNC ] - Enable() : Ojo! Empiezo fuera del mapa! {Name}");
+            Log.Warning($"[ PHYSICSTILESYNC ] - Enable() : Ojo! Empiezo fuera del mapa! {(mLogic == null ? Name : mLogic.Name)}");
         var flattened = mLogic?.GetPhysicsParentTransform() ?? Transform;
         flattened.Position = Transform.Position with { Z = 0 };
         SizeUpdate();
