@@ -12,22 +12,41 @@ internal static class LevelBench
 
     public static void Run()
     {
-        using var content = new BenchContent();
-        BenchContent.Write("legends/default.xml", """<legend><sign sign="." kind="WALKABLE"/></legend>""");
-        BenchContent.Write("scenes/Big.xml", Level());
-        Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, static () => BenchContent.LoadLevel("Big"));
-        var root = GameManager.GetInstance().GetManagerController();
-        Measure.Print("reset of these 1,000 objects", 50, 50, root.ResetLevel);
-        Measure.Print("reset of them to the level's start", 50, 50, root.ResetToInitialLevelState);
-        Measure.Print("frame of them", 2, 200, static () => GameLoop.RunFrame(0.01f));
+        GameLoop.Reset();
+        Resources.Forget();
+        GameSetup.Prepare();
+        var saves = Directory.CreateTempSubdirectory("bench");
+        App.DataFolder = saves.FullName;
+        var scene = Resources.PathOf("scenes/Bench.xml");
+        File.WriteAllText(scene, Level());
+        try
+        {
+            Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, static () =>
+            {
+                Scenes.Load("Bench");
+                do
+                    GameLoop.RunFrame(0.01f);
+                while (!ManagerController.LevelIsLoaded);
+            });
+            var root = GameManager.GetInstance().GetManagerController();
+            Measure.Print("reset of these 1,000 objects", 50, 50, root.ResetLevel);
+            Measure.Print("reset of them to the level's start", 50, 50, root.ResetToInitialLevelState);
+            Measure.Print("frame of them", 2, 200, static () => GameLoop.RunFrame(0.01f));
+        }
+        finally
+        {
+            File.Delete(scene);
+            GameLoop.Reset();
+            saves.Delete(recursive: true);
+        }
     }
 
     private static string Level()
     {
-        var text = new StringBuilder("""<scene><object name="Root"><ManagerController/></object><tilemap>""").AppendLine();
+        var text = new StringBuilder("""<scene><object template="Roots/Level"/><tilemap>""").AppendLine();
         for (var row = 0; row < Rows; row++)
             text.Append('.', Columns).AppendLine();
-        text.AppendLine("</tilemap>");
+        text.AppendLine("""</tilemap><object template="Characters/Vavove" name="Vavove" tile="30,30"/>""");
         for (var i = 0; i < 1000; i++)
         {
             text.AppendLine($"""
