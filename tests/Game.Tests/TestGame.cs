@@ -52,6 +52,23 @@ public sealed class TestGame : IDisposable
         GameConstants.GetInstance().InitilizeGameConstants(loader.GetGameConstantsStrings());
     }
 
+    /// <summary>Plays a level of 4980 x 3320 units that is all floor, with the game's own intern in its lower left corner.</summary>
+    public void PlayOnEmptyFloor()
+    {
+        AddShipped(
+            "XML/gameStates.xml", "templates/GUI/HUD/HudMapController.xml", "templates/GUI/HUD/HudVavoveController.xml",
+            "templates/Characters/Vavove.xml", "templates/Managers/GameManager.xml", "templates/GUI/WalkPositionMarker.xml");
+        AddShippedConstants();
+        AddLevel("Floor", $"""
+            <tilemap>
+            {string.Concat(Enumerable.Repeat(new string('.', 30) + "\n", 20))}
+            </tilemap>
+            <object template="Characters/Vavove" name="Vavove" tile="8,5"/>
+            """, """startingGameState="Playing" mLevelGameStates="Playing" mGameManagerPrefab="Managers/GameManager" DefaultLevelCamera="Closest" """);
+        Play("Floor");
+        RunSeconds(0.5f);
+    }
+
     private static string ContentFolder
     {
         get

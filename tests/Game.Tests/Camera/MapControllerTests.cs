@@ -3,27 +3,12 @@ using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>Fingers on a level of 4980 x 3320 units, with the intern in its lower left corner.</summary>
+/// <summary>Fingers on a large level.</summary>
 public sealed class MapControllerTests : IDisposable
 {
     private readonly TestGame mGame = new();
 
-    public MapControllerTests()
-    {
-        mGame.AddShipped(
-            "XML/gameStates.xml", "templates/GUI/HUD/HudMapController.xml", "templates/GUI/HUD/HudVavoveController.xml",
-            "templates/Characters/Vavove.xml", "templates/Managers/GameManager.xml", "templates/GUI/WalkPositionMarker.xml");
-        mGame.AddShippedConstants();
-        var rows = string.Concat(Enumerable.Repeat(new string('.', 30) + "\n", 20));
-        mGame.AddLevel("Night", $"""
-            <tilemap>
-            {rows}
-            </tilemap>
-            <object template="Characters/Vavove" name="Vavove" tile="8,5"/>
-            """, """startingGameState="Playing" mLevelGameStates="Playing" mGameManagerPrefab="Managers/GameManager" DefaultLevelCamera="Closest" """);
-        TestGame.Play("Night");
-        TestGame.RunSeconds(0.5f);
-    }
+    public MapControllerTests() => mGame.PlayOnEmptyFloor();
 
     public void Dispose() => mGame.Dispose();
 

@@ -58,23 +58,6 @@ public sealed class DeskTests : IDisposable
         TestGame.Run(1);
     }
 
-    private void OpenLevel()
-    {
-        mGame.AddShipped(
-            "XML/gameStates.xml", "templates/GUI/HUD/HudMapController.xml", "templates/GUI/HUD/HudVavoveController.xml",
-            "templates/Characters/Vavove.xml", "templates/Managers/GameManager.xml", "templates/GUI/WalkPositionMarker.xml");
-        mGame.AddShippedConstants();
-        var rows = string.Concat(Enumerable.Repeat(new string('.', 30) + "\n", 20));
-        mGame.AddLevel("Night", $"""
-            <tilemap>
-            {rows}
-            </tilemap>
-            <object template="Characters/Vavove" name="Vavove" tile="8,5"/>
-            """, """startingGameState="Playing" mLevelGameStates="Playing" mGameManagerPrefab="Managers/GameManager" DefaultLevelCamera="Closest" """);
-        TestGame.Play("Night");
-        TestGame.RunSeconds(0.5f);
-    }
-
     [Fact]
     public void Keys_move_a_focus_through_a_menu_and_click_what_has_it()
     {
@@ -123,7 +106,7 @@ public sealed class DeskTests : IDisposable
     [InlineData(Key.W, 0, 1)]
     public void A_held_key_walks_the_intern_that_way(Key key, int right, int up)
     {
-        OpenLevel();
+        mGame.PlayOnEmptyFloor();
         var start = Intern.GetPosition();
         Hold(key, 1.5f);
         var way = (Intern.GetPosition() - start).ToVector2();
@@ -138,7 +121,7 @@ public sealed class DeskTests : IDisposable
     [Fact]
     public void The_right_stick_moves_the_camera()
     {
-        OpenLevel();
+        mGame.PlayOnEmptyFloor();
         var start = CameraManager.GetInstance().GetCameraPosition();
         Pad.IsConnected = true;
         Pad.RightStick = new Vector2(1, 0);
@@ -153,7 +136,7 @@ public sealed class DeskTests : IDisposable
     [Fact]
     public void The_pointer_shows_a_refusal_until_the_button_is_up()
     {
-        OpenLevel();
+        mGame.PlayOnEmptyFloor();
         var cursor = TestGame.Manager.mCursor;
         Input.PressMouse(0);
         TestGame.Run(2);
