@@ -47,7 +47,10 @@ public sealed partial class InputPC
 
     private void Walk()
     {
-        if (!Array.Exists(sWays, IsHeld))
+        var isAnyHeld = false;
+        foreach (var way in sWays)
+            isAnyHeld |= IsHeld(way);
+        if (!isAnyHeld)
             return;
         if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
             !mHudManager.IsHudElementActive("HudVavoveController") || mHudManager.GetHudElement("HudVavoveController")!.IsTempDisabled())

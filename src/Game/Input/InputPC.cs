@@ -36,14 +36,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
 
     public override void ProcessInput()
     {
-        foreach (var pad in Input.Gamepads)
-        {
-            if (pad.IsConnected)
-            {
-                mPad = pad;
-                break;
-            }
-        }
+        FindPad();
         var wasInFocusMode = mGameManager.mCursor.IsFocusModeActive;
         ChooseMode();
         mFingers.ProcessInput();
@@ -124,6 +117,12 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             mGameManager.mCursor.DeactivateCursorMode();
         else
             mGameManager.mCursor.ActivateCursorMode();
+    }
+
+    private void FindPad()
+    {
+        for (var i = 0; i < Input.Gamepads.Count && !mPad.IsConnected; i++)
+            mPad = Input.Gamepads[i];
     }
 
     private void NoticeAnyKey()
