@@ -31,7 +31,7 @@ public sealed class FontKind(IReadOnlyList<string> installed) : IContentKind
             else if (file[0].StartsWith('@'))
                 throw new ContentError(list, line, $"no font '{file[0]}' in the installed packages");
             else
-                Console.WriteLine($"note: {file[0]} is not installed, so the game does without {words[0]} (Debian: fonts-noto-cjk)");
+                Console.WriteLine($"note: {file[0]} is not installed, so the game does without {words[0]} and the language that needs it (Debian: fonts-noto-cjk)");
         }
     }
 

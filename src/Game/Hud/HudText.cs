@@ -76,9 +76,7 @@ public partial class HudText : HudElement
 
     private void TakeFont()
     {
-        var language = LettersOf ?? mTextModule.GetSelectedLanguage();
-        var hasTitleLetters = TextModule.FontEquals(language, Language.English);
-        textMesh.Font = hasTitleLetters && titleFont is not null ? titleFont : mTextModule.GetFont(language);
+        textMesh.Font = mTextModule.GetTitleFont(titleFont, LettersOf ?? mTextModule.GetSelectedLanguage());
         textMesh.SharedMaterial = textMesh.Font?.Material;
         UpdateCharacterSize();
     }

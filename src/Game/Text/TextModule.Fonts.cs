@@ -15,6 +15,10 @@ public sealed partial class TextModule
     /// <summary>None where the language cannot be written, because its font is not installed.</summary>
     public Font? GetFont(Language language) => language == mSelectedLanguage ? mActualFont : LoadFont(language)?.font;
 
+    /// <summary>Letters made for titles, or the language's own where its script is another.</summary>
+    public Font? GetTitleFont(Font? titleFont, Language language) =>
+        titleFont is not null && FontEquals(language, Language.English) ? titleFont : GetFont(language);
+
     /// <summary>Texts multiply their own letter size by it.</summary>
     public float GetFontSize() => mActualFontSize;
 

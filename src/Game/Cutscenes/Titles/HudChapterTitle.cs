@@ -18,6 +18,9 @@ public partial class HudChapterTitle : HudWithGraphics
     /// <summary>Where the halves of the lines jump to: each gets another one.</summary>
     private static readonly Vector2[] sDisplacements = [new(200, 200), new(200, -200), new(-200, 200), new(-200, -200), new(100, 180), new(-100, -180)];
 
+    /// <summary>Letters of its own in Latin script; other scripts use those of their language.</summary>
+    public Font? titleFont;
+
     private readonly List<TextMesh> mHalves = [];
     private readonly Vector2[] mPlaces = new Vector2[6];
     private readonly int[] mOrder = [0, 1, 2, 3, 4, 5];
@@ -35,7 +38,21 @@ public partial class HudChapterTitle : HudWithGraphics
         if (mHalves.Count != sDisplacements.Length)
             throw new InvalidOperationException($"The chapter title '{Name}' needs the children Title, Up and Down with two text meshes each");
         mMightHaveTextMeshes = true;
+        SetNewFont();
         base.Initialize();
+    }
+
+    public override void SetNewFont()
+    {
+        base.SetNewFont();
+        var texts = TextModule.GetInstance();
+        foreach (var half in mHalves)
+        {
+            half.Font = texts.GetTitleFont(titleFont, texts.GetSelectedLanguage());
+            half.SharedMaterial = half.Font?.Material;
+        }
+        // Other letters are laid out anew.
+        mCurrentText = "";
     }
 
     public void SetText(string aText)
