@@ -18,6 +18,9 @@ public sealed partial class KM_Path
     private Vector2 mLastDirection;
     private bool mIgnoreCheckAdvanteNextNode;
 
+    /// <summary>The step only looks whether a node is reached; no move follows it.</summary>
+    private bool mIsOnlyChecking;
+
     public Vector3 GetLastLogicPosition() => mLastLogicPosition;
 
     public Vector2 GetLastdirection() => mLastDirection;
@@ -37,8 +40,12 @@ public sealed partial class KM_Path
     /// <summary>Lets the path advance when the owner already stands on its next node.</summary>
     public void CheckAdvanceNextNodeStuff()
     {
-        if (mIsMainCharacterPath && !mIgnoreCheckAdvanteNextNode)
-            GetCanProcessAndNextMove(out _, out _);
+        if (!mIsMainCharacterPath || mIgnoreCheckAdvanteNextNode)
+            return;
+        var wasOnlyChecking = mIsOnlyChecking;
+        mIsOnlyChecking = true;
+        GetCanProcessAndNextMove(out _, out _);
+        mIsOnlyChecking = wasOnlyChecking;
     }
 
     /// <summary>One step: the direction to move in, and whether the path goes on.</summary>
@@ -147,19 +154,16 @@ public sealed partial class KM_Path
             mCurrentPathPos = last;
         if (mCurrentPathPos == last)
         {
-            PlaceForTurn(mTilesPath[last].GetTileCenterWorldPosition());
+            mLogic.MoveToPosition(mTilesPath[last].GetTileCenterWorldPosition(), true, false);
             return false;
         }
         if (!IsChangingOrientation(out var extra, ref rDirection) || mLogic.GetCurrentTile() is not { } tile)
             return false;
-        PlaceForTurn(tile.GetTileCenterWorldPosition() + extra);
+        mLogic.MoveToPosition(tile.GetTileCenterWorldPosition() + extra, true, false);
+        // Going round the corner was this frame's move. Where none follows, the next frame's must not be held back.
+        if (!mIsOnlyChecking)
+            mPhysicsMovableGuided?.IgnoreSpeedAndTimeNextMove();
         return true;
-    }
-
-    private void PlaceForTurn(Vector2 aPosition)
-    {
-        mLogic.MoveToPosition(aPosition, true, false);
-        mPhysicsMovableGuided?.IgnoreSpeedAndTimeNextMove();
     }
 
     private bool IsChangingOrientation(out Vector2 oExtraDisplacement, ref Vector2 rDirection)

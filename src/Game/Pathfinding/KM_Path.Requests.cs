@@ -110,11 +110,9 @@ public sealed partial class KM_Path
                 FinishedPathfind(false);
             return;
         }
-        foreach (var member in aExclusionsList ?? [])
-        {
-            if (!ReferenceEquals(member, mLogic))
-                member.RemoveFromExclusions(mLogic);
-        }
+        // The members may share this very list.
+        foreach (var member in aExclusionsList?.ToArray() ?? [])
+            member.RemoveFromExclusions(mLogic);
         mExclusionsList = null;
         mDesiredEndPosition = leadersEnd;
         mEndPosition = leadersEnd;

@@ -92,6 +92,9 @@ public partial class PhysicsMovable : PhysicsOriented
         // Moves asked for later start from there.
         mMoveVector = Vector3.Zero;
         mHasMovedForFixed = false;
+        // Where the last step wanted the body no longer matters.
+        mFixedPositionToFix = Vector2.Zero;
+        mIsHeldBack = false;
         mLogicInGame?.GetPath()?.NotifyForcedMovement();
         mVectorDirector = Vector3.Zero;
     }

@@ -29,14 +29,18 @@ public sealed class PathfindingTests : WalkingFixture
         walker.SearchPathfind(TileAt(7, 1));
         var tiles = new List<Tile?>();
         var last = walker.GetPosition();
+        var wasWalking = false;
         Run(10, () =>
         {
             var position = walker.GetPosition();
             var center = Grid.GetTile(position.ToVector2())!.GetTileCenterWorldPosition();
             var aside = MathF.Min(MathF.Abs(position.X - center.X), MathF.Abs(position.Y - center.Y));
             Assert.True(aside < 0.01f, $"off the line at {position}");
-            Assert.True(Vector3.Distance(position, last) < 2.1f * 400 * frame + 1, $"jumped from {last} to {position}");
-            last = position;
+            var step = Vector3.Abs(position - last);
+            var isWalking = walker.HasPathfind();
+            if (wasWalking && isWalking)
+                Assert.Equal(400 * frame, step.X + step.Y, 0.01f);
+            (wasWalking, last) = (isWalking, position);
             if (tiles.LastOrDefault() != walker.GetCurrentTile())
                 tiles.Add(walker.GetCurrentTile());
         }, frame);
@@ -170,6 +174,19 @@ public sealed class PathfindingTests : WalkingFixture
         Assert.Equal(path.mTilesPath, copy.mTilesPath);
         Assert.Equal(7, copy.GetLayerMask());
         Assert.Equal(Search.UpdatePathFindQueueContains(path), Search.UpdatePathFindQueueContains(copy));
+    }
+
+    [Fact]
+    public void A_group_walks_side_by_side_and_who_has_no_way_there_goes_alone()
+    {
+        Draw("#######", "#.....#", "#.....#", "#######");
+        Manager.Debugging.DebuggingPathfind.Pathfind_UseSmooth = true;
+        var (leader, beside, far) = (PlaceWalker(1, 1, "Leader"), PlaceWalker(1, 2, "Beside"), PlaceWalker(5, 2, "Far"));
+        leader.SearchPathfind(CenterOf(3, 1), [leader, far, beside], true);
+        Assert.Equal([CenterOf(3, 1).ToVector2()], leader.GetPath()!.GetSmoothPath());
+        Assert.Equal([CenterOf(3, 2).ToVector2()], beside.GetPath()!.GetSmoothPath());
+        Assert.Equal([leader, beside], leader.GetPath()!.GetExclusionsList());
+        Assert.Equal(CenterOf(3, 1).ToVector2(), far.GetPath()!.GetDesiredEndPosition());
     }
 
     [Fact]
