@@ -15,10 +15,9 @@ public class LogicGoalMarker : LogicInGame
         public const int GoalReached = 3;
     }
 
-    private static readonly StatePair Hidden = new(LogicState.Idle, LogicState.Idle);
-    private static readonly StatePair Shown = new(LogicWalkPositionMarkerState.MarkGoal, LogicWalkPositionMarkerState.MarkGoal);
-    private static readonly StatePair Reached =
-        new(LogicWalkPositionMarkerState.GoalReached, LogicWalkPositionMarkerState.GoalReached);
+    private static readonly StatePair Hidden = new(LogicState.Idle);
+    private static readonly StatePair Shown = new(LogicWalkPositionMarkerState.MarkGoal);
+    private static readonly StatePair Reached = new(LogicWalkPositionMarkerState.GoalReached);
 
     /// <summary>Shows after each reset.</summary>
     public bool mDefaultShow = true;
@@ -77,19 +76,25 @@ public class LogicGoalMarker : LogicInGame
 
     public void Show()
     {
-        if (!IsEnabled())
-        {
-            Enable();
-            SetSpriteAnimation();
-        }
+        WakeUp();
         SetNewState(Shown);
     }
 
     /// <summary>Rides on the object until hidden.</summary>
     public void ShowAtPosition(LogicInGame aLogicInGame)
     {
+        // Waking up starts hidden, which would forget the object.
+        WakeUp();
         mLogicInGameToFollow = aLogicInGame;
-        Show();
+        SetNewState(Shown);
+    }
+
+    private void WakeUp()
+    {
+        if (IsEnabled())
+            return;
+        Enable();
+        SetSpriteAnimation();
     }
 
     public void Hide() => SetNewState(Hidden);

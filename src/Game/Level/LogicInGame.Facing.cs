@@ -48,7 +48,7 @@ public partial class LogicInGame
 
     public void SetLookAtLeft() => SetRotation(Orientation8.Left);
 
-    /// <summary>Turns the art of an object that is drawn from above; no facing counts as left.</summary>
+    /// <summary>Turns the parts of an object that lies flat and is made to face left; no facing counts as left.</summary>
     public virtual void SetRotationFromOrientation(Orientation8 aOrientation, Transform? aGraphics, Transform? aPhysics)
     {
         if (aOrientation > Orientation8.Default)
@@ -59,8 +59,9 @@ public partial class LogicInGame
             _ when OrientationIsReversed => (450 - 45 * (int)aOrientation) % 360,
             _ => (90 + 45 * (int)aOrientation) % 360,
         };
+        // Clockwise on the screen.
         var turn = Quaternion.CreateFromAxisAngle(
-            Vector3.UnitZ, float.DegreesToRadians(angle + mGraphicsOrientationOffsetAngle));
+            -Vector3.UnitZ, float.DegreesToRadians(angle + mGraphicsOrientationOffsetAngle));
         if (aGraphics is not null)
             aGraphics.Rotation = turn;
         if (aPhysics is not null)

@@ -44,10 +44,14 @@ public class GoalMarkerTests : IDisposable
         Assert.Equal(after, IsShown(marker));
     }
 
-    [Fact]
-    public void It_rides_on_whom_it_marks()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_rides_on_whom_it_marks(bool wasAwake)
     {
         var (marker, intern) = Play("mDeactivateWhenReached=\"false\"");
+        if (!wasAwake)
+            marker.Disable();
         marker.ShowAtPosition(intern);
         Put(intern, 6);
         Assert.Equal(intern.GetPosition().ToVector2(), marker.GetPosition().ToVector2());

@@ -116,6 +116,22 @@ public class LogicInGameTests : IDisposable
         Assert.Equal(Right, visitor.GetOrientation8());
     }
 
+    [Theory]
+    [InlineData(Up, 0, 1)]
+    [InlineData(Right, 1, 0)]
+    [InlineData(DownRight, 0.7071f, -0.7071f)]
+    [InlineData(Down, 0, -1)]
+    [InlineData(Left, -1, 0)]
+    [InlineData(Default, -1, 0)]
+    public void What_is_made_to_face_left_turns_the_way_it_faces(Orientation8 facing, float x, float y)
+    {
+        var visitor = Play();
+        var part = new SceneObject("Part").Transform;
+        visitor.SetRotationFromOrientation(facing, part, null);
+        var front = Vector3.Transform(-Vector3.UnitX, part.Rotation);
+        Assert.Equal(0, Vector3.Distance(new Vector3(x, y, 0), front), 0.001f);
+    }
+
     [Fact]
     public void Straight_movement_ends_exactly_on_its_goal()
     {

@@ -11,8 +11,8 @@ public partial class LogicTrigger : LogicInGame
         public const int Activated = 2;
     }
 
-    protected static readonly StatePair Idle = new(LogicState.Idle, LogicState.Idle);
-    protected static readonly StatePair Activated = new(LogicTriggerState.Activated, LogicTriggerState.Activated);
+    protected static readonly StatePair Idle = new(LogicState.Idle);
+    protected static readonly StatePair Activated = new(LogicTriggerState.Activated);
 
     /// <summary>Accepts the intern alone, whatever else is listed.</summary>
     public bool mOnlyAffectsVavove = true;
