@@ -32,6 +32,9 @@ public static class Resources
 
     public static Template? LoadTemplate(string path) => Get(path, Template.Load);
 
+    /// <summary>All of that kind that are in memory.</summary>
+    public static IEnumerable<T> Loaded<T>() where T : class => sLoaded.Values.OfType<T>();
+
     public static void Forget() => sLoaded.Clear();
 
     private static string FindRoot()

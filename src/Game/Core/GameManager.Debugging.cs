@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// What developers switch. Values marked gated count only while IsDebugging is on.
+// What developers switch. Most of it counts only while IsDebugging is on.
 public partial class GameManager
 {
     public enum EPathfindHeuristicType { Manhattan, Diagonal, Euclidean, EuclideanSquare }
@@ -25,7 +25,7 @@ public partial class GameManager
     {
         public bool HasDMAItems;
 
-        /// <summary>Master switch of the gated values.</summary>
+        /// <summary>Without it most of the others count for nothing.</summary>
         public bool IsDebugging;
         public bool AllowCheats;
         public bool ShowFPS;
@@ -84,6 +84,8 @@ public partial class GameManager
     }
 
     public CDebugging Debugging = new();
+
+    private DebugConsole? mDebugConsole;
 
     private CDebuggingGeneral General => Debugging.DebuggingGeneral;
     private CDebuggingPhysics OfPhysics => Debugging.DebuggingPhysics;
@@ -175,8 +177,6 @@ public partial class GameManager
     }
 
     public void DebugLog(string aText, bool aSkipDebugging = false) => Log.Info(aText);
-
-    private DebugConsole? mDebugConsole;
 
     private static IEnumerator CoShowMessage()
     {

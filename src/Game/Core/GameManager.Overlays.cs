@@ -78,6 +78,14 @@ public partial class GameManager
             mScreenFade.HideBlackFade();
     }
 
+    public void UpdateScreenFadeWhenEndLevel() => mScreenFade.LateUpdateComponent();
+
+    public void LateUpdateScreenFadeWhenEndLevel() => mScreenFade.LateUpdateComponent();
+
+    public void UpdateLoadingSign() => FindHudElement<HudLoadingSign>("HudLoadingSign")?.UpdateComponent();
+
+    public void LateUpdateLoadingSign() => FindHudElement<HudLoadingSign>("HudLoadingSign")?.LateUpdateComponent();
+
     public void ForceHudEffect() => mGraphicsManager.ForceHudEffect();
 
     public bool IsInfraredActive() => mGraphicsManager.IsInfraredActive();

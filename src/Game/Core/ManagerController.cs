@@ -80,6 +80,20 @@ public partial class ManagerController : Component
 
     public void LoadData() => GameDataLoaderModule.GetInstance().LoadData();
 
+    /// <summary>For developers.</summary>
+    public string GetMemoryUsed() => $"{GC.GetTotalMemory(forceFullCollection: false) / 1048576f} mb";
+
+    /// <summary>For developers: which pictures take much memory.</summary>
+    public void PrintTextureSize()
+    {
+        foreach (var texture in Resources.Loaded<Texture>())
+        {
+            var size = texture.Width * texture.Height * 4 / 2097152f;
+            if (size > 0.09f)
+                Log.Info($"Texture object {texture.Name} using: {size}MBytes");
+        }
+    }
+
     protected override void OnCreated()
     {
         LevelHasInfrared = World.FindFirst<LogicInfrared>() is not null;

@@ -51,6 +51,24 @@ public class LoadingTests
             TestGame.Root.GetLevelGameStates());
     }
 
+    [Fact]
+    public void A_constant_that_the_file_lacks_keeps_a_value_to_play_with()
+    {
+        using var game = new TestGame();
+        var constants = new GameConstants();
+
+        constants.InitilizeGameConstants(new Dictionary<string, string>
+        {
+            ["Default_number_of_directions"] = "12",
+            ["Pathfind_TimeToCheckIfReachable"] = "2.5",
+            ["Gameplay_ReferenceVelocityMovement"] = "fast",
+        });
+
+        Assert.Equal((12, 2.5f), (constants.Default_number_of_directions, constants.Pathfind_TimeToCheckIfIntermediate));
+        Assert.True(constants is { Gameplay_ReferenceVelocityMovement: > 0, Pathfind_MaxNodesOpenedPerSearch: > 0 });
+        Assert.Contains("Gameplay_ReferenceVelocityMovement, Pathfind_TimeToRecalculate", Assert.Single(game.Lines));
+    }
+
     private static List<int> LoadingSteps(string level)
     {
         Scenes.Load(level);
