@@ -94,6 +94,21 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Full_screen_comes_when_applied_and_at_the_next_start()
+    {
+        Start("Menu");
+        Visit("ButtonOptions", "Options");
+        Visit("ButtonGraphicsOptions", "OptionsGraphics");
+        mPlay.Tap(World.Find("CheckboxFullscreen")!);
+        Assert.False(Screen.IsFullScreen);
+        Visit("ButtonApply", "Options");
+        Assert.True(Screen.IsFullScreen);
+
+        Start("Menu");
+        Assert.True(Screen.IsFullScreen);
+    }
+
+    [Fact]
     public void Volumes_outlast_the_game()
     {
         Start("Menu");

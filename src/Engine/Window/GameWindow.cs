@@ -168,9 +168,10 @@ public sealed class GameWindow : IDisposable
     private static void Resize(int width, int height, bool fullScreen)
     {
         // Full screen is a window without borders over the whole screen: changing to another program stays quick.
+        // Back from there the window has the size it had before.
         if (fullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             Raylib.ToggleBorderlessWindowed();
-        if (!fullScreen)
+        else if (!fullScreen)
             Raylib.SetWindowSize(width, height);
     }
 

@@ -37,6 +37,9 @@ public partial class GraphicsManager
             mesh.CheckQuality();
     }
 
+    /// <summary>Fills the screen or opens a window, as <see cref="Fullscreen"/> says.</summary>
+    public void ApplyFullScreen() => SetResolution(mCurrentWidth, mCurrentHeigth, aNotifyUpdate: false);
+
     public void SetResolution(int aWidth, int aHeight, bool aNotifyUpdate)
     {
         if (aWidth == mCurrentWidth && aHeight == mCurrentHeigth && Screen.IsFullScreen == Fullscreen)

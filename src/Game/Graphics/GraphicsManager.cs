@@ -39,7 +39,7 @@ public partial class GraphicsManager : ComponentManager
     public override void Initialize()
     {
         base.Initialize();
-        Fullscreen = true;
+        Fullscreen = Screen.IsFullScreen;
         Quality = EQuality.Max;
         mGameManager = GameManager.GetInstance();
         mGameManager.SetRunInBackground(true);

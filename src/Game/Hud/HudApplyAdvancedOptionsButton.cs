@@ -17,6 +17,8 @@ public class HudApplyAdvancedOptionsButton : HudSpriteButton
             graphics.Fullscreen = fullscreen.state;
         if (mHudManager.GetHudElement<HudSpriteCombobox>("ComboboxQuality") is { } quality)
             graphics.Quality = graphics.StringToQuality(quality.GetValue());
+        graphics.ApplyFullScreen();
+        graphics.QualityChanged();
         DataSaveManager.GetInstance().SaveGame();
         mGameManager.SetRunInBackground(graphics.Fullscreen);
     }

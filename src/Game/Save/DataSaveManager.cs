@@ -63,6 +63,7 @@ public sealed partial class DataSaveManager
         Array.Clear(mErrors);
         InitializeChapters();
         LoadGame();
+        GraphicsManager.GetInstance()?.ApplyFullScreen();
         RepairProfiles();
     }
 
