@@ -48,6 +48,11 @@ public sealed class MenuTests : IDisposable
     {
         Start("Menu", width, height);
         TextModule.GetInstance().SetSelectedLanguage(language);
+        // As it greets those who have played before.
+        var start = World.Find("ButtonContinue")!.GetComponentInChildren<HudText>()!;
+        start.textID = "Continue";
+        start.UpdateText(false);
+        AssertTextsFit("MainMenu");
         Visit("ButtonOptions", "Options");
         Visit("ButtonSoundOptions", "OptionsSound");
         Visit("ButtonBackOptions", "Options");
