@@ -19,7 +19,7 @@ public sealed class SceneFileTests : IDisposable
             <scene>
               <object name="A" at="1,2" layer="" active="true">
                 <Probe Speed="1.5" Mood="Hungry" Goal="1,2,3" Friend="B" Partner="B/Inner" Numbers="1; 2; 3" Spawn="Devices/Lamp">
-                  <Tools><item Name="spoon" Weight="0.1"/><item Name="mop" Weight="2"/></Tools>
+                  <Tools><item Name="spoon" Weight="0.1"/><item Name="mop" Weight="2"/><item/></Tools>
                 </Probe>
               </object>
               <object name="B"><object name="Inner"><Probe/></object></object>
@@ -33,7 +33,7 @@ public sealed class SceneFileTests : IDisposable
         Assert.Same(World.Find("B"), probe.Friend);
         Assert.Same(ProbeOf("Inner"), probe.Partner);
         Assert.Equal([1, 2, 3], probe.Numbers);
-        Assert.Equal(["spoon", "mop"], probe.Tools.Select(t => t.Name));
+        Assert.Equal(["spoon", "mop", ""], probe.Tools.Select(t => t.Name));
         Assert.Equal("Lamp", probe.Spawn!.Create().Name);
     }
 

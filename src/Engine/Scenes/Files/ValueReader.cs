@@ -37,7 +37,7 @@ internal static class ValueReader
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (ItemTypeOf(type) is { } item && element.HasElements)
             return Join(type, item, element.Elements().Select(e => Read(item, e, file)).ToArray());
-        if (!element.HasAttributes && !element.HasElements)
+        if (!element.HasAttributes && !element.HasElements && (!HasParts(type) || element.Value.Trim().Length > 0))
             return Read(type, SourceText.Of(element, file));
         var parts = new List<(MemberInfo Member, PlannedValue Value)>();
         foreach (var attribute in element.Attributes())
@@ -136,6 +136,11 @@ internal static class ValueReader
             return component;
         }, NamesObjects: true);
     }
+
+    // Without any, an element of such a type is one with all its first values.
+    private static bool HasParts(Type type) =>
+        type.IsClass && type != typeof(string) && !IsObject(type) && ItemTypeOf(type) is null
+        && LoaderOf(type) is null && type.GetConstructor(Type.EmptyTypes) is not null;
 
     private static Type? ItemTypeOf(Type type)
     {
