@@ -57,9 +57,9 @@ public partial class GameManager
 
     public float GetScreenDPI() => Screen.Dpi;
 
-    public float GetTileXSize() => 166;
+    public float GetTileXSize() => TileMapElement.TileSize;
 
-    public float GetTileYSize() => 166;
+    public float GetTileYSize() => TileMapElement.TileSize;
 
     public float GetTileDiagonalSize() => 234.75f;
 }

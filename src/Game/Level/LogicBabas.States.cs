@@ -31,8 +31,6 @@ public partial class LogicBabas
 
     private const int ShortSplashFrames = 10;
 
-    private const float TileSize = 166;
-
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
@@ -237,7 +235,7 @@ public partial class LogicBabas
     {
         Show(aFloor: true);
         mSpriteFloor.SetOffset(Vector3.Zero);
-        mSpriteFloor.SetSize(TileSize, TileSize);
+        mSpriteFloor.SetSize(TileMapElement.TileSize, TileMapElement.TileSize);
         mSpriteFloor.SetAnimation(aAnimation + mBabasType);
     }
 

@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// <summary>What shows when the object walks into water or out of it.</summary>
 public partial class LogicInGame
 {
-    private const float HalfTile = 83;
+    private const float HalfTile = TileMapElement.TileSize / 2;
     private const float WaveSpeed = 80;
 
     private bool CanSplash => !mGameManager.IsResetLevelCutsceneFrames() && mType
@@ -100,7 +100,7 @@ public partial class LogicInGame
             (Orientation8.Right, true) => new Vector2(10, 0),
             (Orientation8.Left, true) => new Vector2(-10, 0),
             (Orientation8.Right, false) => new Vector2(80, 0),
-            (Orientation8.Down, false) => new Vector2(0, -166),
+            (Orientation8.Down, false) => new Vector2(0, -TileMapElement.TileSize),
             (Orientation8.Left, false) => new Vector2(-80, 0),
             _ => Vector2.Zero,
         };

@@ -125,7 +125,7 @@ public sealed partial class KM_Path
         mPhysics = aLogic.GetPhysicsComponent();
         mPhysicsMovableGuided = aLogic.GetPhysicsMovableGuided();
         mPhysicsTileSync = aLogic.GetPhysicsTileSync();
-        mIsFlying = mPhysics is not null && aLogic.GetIsFlying();
+        mIsFlying = aLogic.GetIsFlying();
         mLayerMaskToCheck = mGameManager.LayerMaskVentilation | mGameManager.LayerMaskWallsAndHoles;
         mHeuristicType = mGameManager.PathfindHeuristic;
         mPFModule.EndPathfinding(this);
