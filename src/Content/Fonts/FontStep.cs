@@ -4,7 +4,7 @@ namespace NightShift.Content;
 public sealed class FontStep(string name, string file, int face, string list, int line, IReadOnlyList<string>? texts) : IContentStep
 {
     public string Name => name;
-    public int Version => 1;
+    public int Version => 2;
     public IReadOnlyList<string> Inputs { get; } = [list, file, .. texts ?? []];
 
     public IReadOnlyList<string> Converted { get; } = [list, file];
@@ -15,7 +15,7 @@ public sealed class FontStep(string name, string file, int face, string list, in
         if (texts != null)
         {
             var used = Enumerable.Range(' ', 95).ToHashSet();
-            foreach (string text in texts)
+            foreach (string text in texts.Append(list))
                 foreach (System.Text.Rune rune in File.ReadAllText(text).EnumerateRunes())
                     used.Add(rune.Value);
             font = FontSubset.Cut(font, face, used) ?? throw new ContentError(list, line, $"{Path.GetFileName(file)} cannot be cut down");

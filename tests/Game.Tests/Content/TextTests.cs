@@ -52,6 +52,11 @@ public sealed class TextTests : IDisposable
             let missing = text.Text.GetTranslatedText(language).EnumerateRunes().Where(rune => rune.Value != '\n' && !font.Has(rune.Value))
             where missing.Any()
             select $"{text.Pack}: {text.Text.GetID()}: {language}: {string.Concat(missing)}");
+        Assert.Empty(
+            from language in sSpoken
+            from month in TextModule.GetLanguageCulture(language).DateTimeFormat.MonthNames
+            where !month.All(letter => fonts[language]!.Has(letter))
+            select month);
     }
 
     private static Font? FontOf(Language language) =>
