@@ -41,7 +41,7 @@ public partial class GameManager
             case EGameAction.Unpause:
                 LeavePause();
                 break;
-            case EGameAction.ResetLevel when IsIdleForReset():
+            case EGameAction.ResetLevel when HasFinishedLoadingLevel():
                 if (!LeaveAfterSalaNucli())
                     StartReset(toInitialPosition: false);
                 break;
@@ -54,7 +54,7 @@ public partial class GameManager
                 mCurrentResetLevelExtraTime = 0;
                 StartResetFadeOut(LogicScreenFade.EFadeMode.FADE_TO_BLACK, ResetFadeTime, Color.Black, "");
                 break;
-            case EGameAction.ResetLevelToInitialPosition when IsIdleForReset():
+            case EGameAction.ResetLevelToInitialPosition when HasFinishedLoadingLevel():
                 StartReset(toInitialPosition: true);
                 break;
             case EGameAction.ESC:
@@ -82,15 +82,13 @@ public partial class GameManager
     /// <summary>Draws a sign that lies near the edge of the screen inwards.</summary>
     public void MakeHudFloatEffect(HudElement aHudElement)
     {
-        var fromCentre = new Vector2(aHudElement.Transform.Position.X, aHudElement.Transform.Position.Y) - mHudManager.GetHudCenter();
+        var fromCentre = aHudElement.Transform.Position.ToVector2() - mHudManager.GetHudCenter();
         var half = mHudManager.GetHudHalfSize();
         var beyond = Vector2.Max(Vector2.Zero, Vector2.Abs(fromCentre) + mFloatStartDistance - half);
         var inwards = new Vector2(fromCentre.X < 0 ? 1 : -1, fromCentre.Y < 0 ? 1 : -1);
         aHudElement.positionOffset = mHudFloatRadium * inwards * beyond / half;
         aHudElement.RecalculateTransforms();
     }
-
-    private bool IsIdleForReset() => !mIsResetingLevel && !mIsLoadingLevel;
 
     /// <summary>After the ship's core there is no way back but to the menu.</summary>
     private bool LeaveAfterSalaNucli()
@@ -135,7 +133,7 @@ public partial class GameManager
             LeaveSkipVideo(aUnpause: false);
         if (mHudVideoPlayer != null && mHudVideoPlayer.mIsInDMA)
         {
-            FindHudElement<HudVideoPlayerDMA>("HudVideoPlayerDMA")?.ForceSetSmall();
+            mHudManager.GetHudElement<HudVideoPlayerDMA>("HudVideoPlayerDMA")?.ForceSetSmall();
             mHudVideoPlayer.StopVideo(true);
         }
         if (mCursor.GetCursorModeActive())
@@ -155,13 +153,14 @@ public partial class GameManager
         if (mHudVideoPlayer != null && mHudVideoPlayer is { mIsInDMA: true, mDMAFullscreen: true } &&
             mHudManager.IsHudElementActive("HudVideoPlayerDMA"))
         {
-            FindHudElement<HudVideoPlayerDMA>("HudVideoPlayerDMA")?.OnEscAction();
+            mHudManager.GetHudElement<HudVideoPlayerDMA>("HudVideoPlayerDMA")?.OnEscAction();
             return;
         }
         switch (GetCurrentGameState())
         {
             case GameState.Playing or GameState.Cutscene:
-                if (mHudPause != null && IsNotResetingOrLoadingNextLevel() && !(IsVideoPlaying() && IsChromaVideo()) && !mGamePaused)
+                if (mHudManager.ExistHudElement("HudPause") && IsNotResetingOrLoadingNextLevel() &&
+                    !(IsVideoPlaying() && IsChromaVideo()) && !mGamePaused)
                     DoGameAction(EGameAction.Pause);
                 break;
             case GameState.SelectLevel or GameState.SelectProfile or GameState.Options or GameState.OptionsGraphics
@@ -190,7 +189,7 @@ public partial class GameManager
     private void LeaveSkipVideo(bool aUnpause)
     {
         HidePauseAgain();
-        FindHudElement<HudSkipCutscene>("HudSkipCutscene")?.CancelSkipUntilVideoEnd(aUnpause);
+        mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene")?.CancelSkipUntilVideoEnd(aUnpause);
     }
 
     private void HidePauseAgain()

@@ -79,7 +79,7 @@ public partial class GameManager
     private HudMapController? GetMapController()
     {
         if (mHudMapControlled == null)
-            mHudMapControlled = FindHudElement<HudMapController>("HudMapController");
+            mHudMapControlled = mHudManager.GetHudElement<HudMapController>("HudMapController");
         return mHudMapControlled;
     }
 }

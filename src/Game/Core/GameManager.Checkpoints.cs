@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -27,8 +28,7 @@ public partial class GameManager
         mHasTodoResetElevatorAnimation = true;
         if (mVavove != null)
         {
-            var position = aPosition.GetGraphicsWorldPosition();
-            mVavove.SetInitialPosition(new Vector2(position.X, position.Y));
+            mVavove.SetInitialPosition(aPosition.GetGraphicsWorldPosition().ToVector2());
             SetElevatorDirection(mVavove.GetOrientation8() switch
             {
                 Orientation8.Up or Orientation8.UpRight or Orientation8.UpLeft => Orientation8.Up,
@@ -60,7 +60,7 @@ public partial class GameManager
     public void SetLastDeadVavovePosition(Vector3 aPosition)
     {
         if (mLastDeadVavovePosition != null)
-            mLastDeadVavovePosition.MoveToPosition(new Vector2(aPosition.X, aPosition.Y), true, true);
+            mLastDeadVavovePosition.MoveToPosition(aPosition.ToVector2(), true, true);
     }
 
     public Node? GetLastDeadVavovePosition() => mLastDeadVavovePosition;
@@ -108,5 +108,5 @@ public partial class GameManager
     }
 
     private HudCheckpointSign? GetActiveCheckpointSign() =>
-        mHudManager.IsHudElementActive("HudCheckpointSign") ? FindHudElement<HudCheckpointSign>("HudCheckpointSign") : null;
+        mHudManager.IsHudElementActive("HudCheckpointSign") ? mHudManager.GetHudElement<HudCheckpointSign>("HudCheckpointSign") : null;
 }

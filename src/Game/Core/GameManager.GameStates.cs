@@ -98,7 +98,7 @@ public partial class GameManager
     public HudText? GetConfirmationText()
     {
         if (mHudConfirmationText == null)
-            mHudConfirmationText = FindHudElement<HudText>("ConfirmationText");
+            mHudConfirmationText = mHudManager.GetHudElement<HudText>("ConfirmationText");
         return mHudConfirmationText;
     }
 

@@ -58,7 +58,7 @@ public partial class GameManager
         if (Array.Find(sSubtitles, name => !mHudManager.IsHudElementActive(name)) is not { } free)
             return;
         mHudManager.ActivateHudElement(free);
-        FindHudElement<HudSubtitle>(free)?.ShowSubtitleIfNeeded(
+        mHudManager.GetHudElement<HudSubtitle>(free)?.ShowSubtitleIfNeeded(
             aTime, aTextId, aTextPackId, aOffSetX, aOffsetY, aFontsize, aAlignment, aTextAlignment, aTextAnchor, aRendererToFollow);
     }
 

@@ -82,9 +82,9 @@ public partial class GameManager
 
     public void LateUpdateScreenFadeWhenEndLevel() => mScreenFade.LateUpdateComponent();
 
-    public void UpdateLoadingSign() => FindHudElement<HudLoadingSign>("HudLoadingSign")?.UpdateComponent();
+    public void UpdateLoadingSign() => mHudManager.GetHudElement<HudLoadingSign>("HudLoadingSign")?.UpdateComponent();
 
-    public void LateUpdateLoadingSign() => FindHudElement<HudLoadingSign>("HudLoadingSign")?.LateUpdateComponent();
+    public void LateUpdateLoadingSign() => mHudManager.GetHudElement<HudLoadingSign>("HudLoadingSign")?.LateUpdateComponent();
 
     public void ForceHudEffect() => mGraphicsManager.ForceHudEffect();
 

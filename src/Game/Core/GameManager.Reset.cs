@@ -310,7 +310,7 @@ public partial class GameManager
     private void FindActiveHudElement<T>(ref T? field, string name) where T : HudElement
     {
         if (field == null && mHudManager.IsHudElementActive(name))
-            field = FindHudElement<T>(name);
+            field = mHudManager.GetHudElement<T>(name);
     }
 
     private void HideSwarmHud()

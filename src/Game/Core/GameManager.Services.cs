@@ -30,7 +30,7 @@ public partial class GameManager
 
     public void ResetGameObject(LogicInGame aLogicInGame, Vector3 aPosition)
     {
-        aLogicInGame.SetInitialPosition(new Vector2(aPosition.X, aPosition.Y));
+        aLogicInGame.SetInitialPosition(aPosition.ToVector2());
         aLogicInGame.SetInitialPositionIsFeet();
         ResetGameObject(aLogicInGame);
     }
@@ -52,7 +52,7 @@ public partial class GameManager
 
     public string GetLogroCutsceneDescription() => mLogroCutscene != null ? mLogroCutscene.GetActualLogroDescription() : "";
 
-    public void UnPauseCountdown() => FindHudElement<HudCountdown>("HudCountdown")?.ResumeCountdown();
+    public void UnPauseCountdown() => mHudManager.GetHudElement<HudCountdown>("HudCountdown")?.ResumeCountdown();
 
     public bool IsHudVavoveOutOfScreenForceHidden() => mHudVavoveOutOfScreen != null && mHudVavoveOutOfScreen.mForceHidden;
 
@@ -95,5 +95,5 @@ public partial class GameManager
     }
 
     private HudVavoveController? GetActiveWalkController() =>
-        mHudManager.IsHudElementActive(VavoveController) ? FindHudElement<HudVavoveController>(VavoveController) : null;
+        mHudManager.IsHudElementActive(VavoveController) ? mHudManager.GetHudElement<HudVavoveController>(VavoveController) : null;
 }

@@ -258,11 +258,7 @@ public partial class GameManager
 
     public void ObtainVideoPlayer()
     {
-        if (FindHudElement<HudVideoPlayer>("HudVideoPlayer") is { } player)
+        if (mHudManager.GetHudElement<HudVideoPlayer>("HudVideoPlayer") is { } player)
             mHudVideoPlayer = player;
     }
-
-    /// <summary>The component of that class on a registered element of the HUD.</summary>
-    private T? FindHudElement<T>(string name) where T : HudElement =>
-        mHudManager.GetHudElement(name) is { IsDestroyed: false } element ? element.GetComponent<T>() : null;
 }
