@@ -29,7 +29,7 @@ public sealed class WildPlayTests : IDisposable
         player.PlayFor(50_000);
         Assert.Empty(player.Growth);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory * 1.2);
-        Assert.Superset(new HashSet<string> { "Menu", "NivellAigua7Simple", "NivellNegre3", "NivellRun2" }, player.Visited);
+        Assert.Superset(new HashSet<string> { "Menu", "NivellAigua7Simple", "NivellNegre3", "NivellCafe" }, player.Visited);
         Assert.True(player.HasDied);
     }
 

@@ -9,7 +9,7 @@ namespace NightShift.Game.Tests;
 /// </summary>
 internal sealed class WildPlayer
 {
-    private static readonly string[] sLevels = ["NivellAigua7Simple", "NivellNegre3", "NivellRun2"];
+    private static readonly string[] sLevels = ["NivellAigua7Simple", "NivellNegre3", "NivellCafe"];
     private static readonly (int Width, int Height)[] sWindows = [(1024, 768), (1280, 720), (640, 360), (1680, 720), (1920, 1080)];
 
     private readonly Random mRandom;
