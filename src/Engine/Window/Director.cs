@@ -6,7 +6,7 @@ namespace NightShift.Engine;
 
 /// <summary>
 /// Drives the game in its window by written commands, for tests and for pictures:
-/// "scene NAME", "wait SECONDS", "until TEXT", "tap X Y", "tap OBJECT", "drag X Y X Y", "key NAME", "size W H", "show", "shot FILE", "quit".
+/// "scene NAME", "wait SECONDS", "until TEXT", "tap X Y", "tap OBJECT", "drag X Y X Y", "key NAME", "size W H", "show", "shot FILE", "record FILE", "quit".
 /// Pixels count from the lower left corner. Each command answers with "ok" or with "failed" and the reason.
 /// </summary>
 public sealed class Director
@@ -14,6 +14,7 @@ public sealed class Director
     private readonly GameWindow mWindow;
     private readonly Rehearsal mPlay;
     private readonly ConcurrentQueue<string> mWaiting = new();
+    private SoundRecorder? mRecorder;
 
     public Director(GameWindow window)
     {
@@ -49,6 +50,7 @@ public sealed class Director
                 mWindow.RunOnce();
         }
         GameLoop.Quit();
+        mRecorder?.Dispose();
     }
 
     private void Obey(string command)
@@ -103,6 +105,10 @@ public sealed class Director
             case "shot":
                 mWindow.SaveScreenshot(rest);
                 mPlay.Step();
+                break;
+            case "record":
+                mRecorder?.Dispose();
+                mRecorder = new SoundRecorder(rest);
                 break;
             case "quit":
                 App.Quit();

@@ -1,6 +1,3 @@
-using System.Numerics;
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>Beside a wall with a soldier or an angry swarm behind it, the intern presses itself against it.</summary>
@@ -22,7 +19,6 @@ public partial class LogicVavove
     private int mSpottedBySoldier;
 
     private Orientation8 mHiddenOrientation;
-    private Vector3 mLastOffset;
 
     public void SetSpottedBySoldier() => mSpottedBySoldier++;
 
@@ -132,18 +128,5 @@ public partial class LogicVavove
                 return true;
         }
         return false;
-    }
-
-    // The crouched drawing is not as high as the standing one.
-    private void SetOffsetHidden()
-    {
-        if (!mIsHidden && !mIsStandingFromHidden)
-            mSprite.SetOffset(Vector3.Zero);
-        else if (!mSprite.mLastLoopReverse)
-            mSprite.SetOffset(new Vector3(7, mSprite.animationDone ? -15 : -70, 0));
-        if (mSprite.defaultOffset == mLastOffset)
-            return;
-        mLastOffset = mSprite.defaultOffset;
-        mSprite.ForceUpdateOffset();
     }
 }

@@ -26,8 +26,6 @@ public partial class LogicVavove
             KillByShock();
         UpdateActivation();
         UpdateAlertFromExplosions();
-        if (State is not (LogicVavoveState.ResetLevel or LogicVavoveState.DieByAraneaWeb))
-            SetOffsetHidden();
 
         switch (State)
         {
@@ -63,7 +61,8 @@ public partial class LogicVavove
         mSprite.SetStringToRemoveForTurns("");
         if (State == LogicVavoveState.EndWaterTongue && IsWalkMarkerShown)
             ResumeWalkAfterRide();
-        if (!mIsActivatingTablet && !IsDoingWaterTongueOrBounce)
+        // A corpse keeps the size of its death.
+        if (!mIsActivatingTablet && !IsDoingWaterTongueOrBounce && state != LogicVavoveState.ResetLevel)
             SetRegularSize();
         var wasVisible = mSpriteRenderer is { Enabled: true };
         ShowRenderer(true);
