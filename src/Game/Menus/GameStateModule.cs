@@ -38,6 +38,8 @@ public sealed partial class GameStateModule
         mStackedHudElements.Clear();
         mSelectedHudElementBeforeStack.Clear();
         mHUDElementsInstantiated.Clear();
+        mStatesStack.Clear();
+        mCurrentGameState = default;
         mGameManager = GameManager.GetInstance();
         mCurrentGameStateClass = null;
         mNextConfirmationStateIsSureOrLater = false;
