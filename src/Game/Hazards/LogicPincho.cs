@@ -20,6 +20,9 @@ public partial class LogicPincho : LogicInGame
     /// <summary>The first pictures of the idle animation stir, which all traps of a level would do at once.</summary>
     private const int FrameAtRest = 10;
 
+    /// <summary>As for everybody who stands on a tile.</summary>
+    private const float BaseCorrectionOfVictim = -80;
+
     private static readonly StatePair sIdle = new(LogicState.Idle);
     private static readonly StatePair sStart = new(LogicPinchoState.Start);
     private static readonly StatePair sCrash = new(LogicPinchoState.Crash);
@@ -56,6 +59,7 @@ public partial class LogicPincho : LogicInGame
     public override void ResetLevel()
     {
         base.ResetLevel();
+        SetGraphicsPositionParams(0, mOriginalGraphicsZ);
         mSprite.defaultSpritesSidesDirectionIsRight = true;
         SetTileOptions(SpecialTileOptions.Spikes);
         TurnParts();
@@ -203,6 +207,8 @@ public partial class LogicPincho : LogicInGame
             _ => mSprite.GetOffset(),
         });
         mSprite.defaultSpritesSidesDirectionIsRight = false;
+        // He lies on the floor's pit, but before the wall behind it.
+        SetGraphicsPositionParams(BaseCorrectionOfVictim, GraphicsZ.PERSONAJES);
         mSprite.SetTurnSizes(new Vector2(360, 360), new Vector2(360, 360), new Vector2(360, 300));
         Play("ClonDie");
         if (IsSideways(InitialOrientation))
