@@ -78,8 +78,11 @@ public class HudCutsceneDialogsPicture : HudSpriteWithBackground
             return;
         }
         mFondoSprite?.Enable();
-        mFondoSprite?.SetAnimation(sPlaces.GetValueOrDefault(aFondo, aFondo));
+        mFondoSprite?.SetAnimation(GetPictureOf(aFondo));
     }
+
+    /// <summary>The animation that shows a place of the story.</summary>
+    public static string GetPictureOf(string aPlace) => sPlaces.GetValueOrDefault(aPlace, aPlace);
 
     public override bool HasToWaitShowAnimation() => mLuaModule.mHudCutsceneDialogsText is { } box && box != null && box.IsDoingSizesAnimation();
 
