@@ -1,0 +1,28 @@
+using System.Xml.Linq;
+
+namespace NightShift.Content.Tests;
+
+public sealed class ScriptTests : IDisposable
+{
+    private readonly ContentFixture content = new();
+
+    public void Dispose() => content.Dispose();
+
+    [Fact]
+    public void A_level_learns_what_its_scripts_will_need()
+    {
+        content.Put("templates/GUI/HUD/SpritesCaras/HudCaraCutsceneRo.xml", "<object/>");
+        content.Put("scripts/Level-Intro_LUA.txt", """
+            // PlaySong("1-Not")
+            PlaySong("2-Loud")
+            SetPicture("Ro","2a")
+            SetPicture("Nobody","2a")
+            SetPicture("Ro","b")
+            """);
+        Assert.Empty(content.Build());
+        var needs = XElement.Load(content.Output("Lua/UsedFiles/RESOURCES-Level-Intro.xml")).Elements();
+        Assert.Equal(
+            ["Song 2-Loud", "HudSpriteFace Assets/Resources/GUI/HUD/SpritesCaras/HudCaraCutsceneRo"],
+            needs.Select(need => $"{need.Element("type")!.Value} {need.Element("path")!.Value}"));
+    }
+}
