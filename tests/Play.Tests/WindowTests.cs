@@ -99,6 +99,9 @@ public sealed class WindowTests : IDisposable
     public void A_click_arrives_as_a_finger_where_the_pointer_stands(string first, string? then)
     {
         var phases = new List<TouchPhase>();
+        // The window learns where the pointer stands when it moves: the last test may have left it right there.
+        Point("mousemove", "0", "0");
+        mWindow.RunOnce();
         Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
         Frames(3);
         Point(first, "1");

@@ -50,7 +50,7 @@ public sealed partial class DataSaveManager
     public void Initialize()
     {
         mCurrentProfile = ESave.Profile1;
-        HasAskedRateAppVar = false;
+        HasAskedRateAppVar = mHasLanguage = false;
         mLanguage = TextModule.GetInstance().GetSelectedLanguage();
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         SetPath();
