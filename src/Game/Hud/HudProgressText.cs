@@ -5,6 +5,9 @@ namespace NightShift.Game;
 /// <summary>How much of the game the player has done.</summary>
 public class HudProgressText : HudText
 {
+    /// <summary>Leaves out the words behind the number.</summary>
+    public bool OnlyNumber;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -14,13 +17,22 @@ public class HudProgressText : HudText
     public override void UpdateText(bool aProcessTags)
     {
         forceText = true;
-        textToForce = $"{DataSaveManager.GetInstance().GetPercentage()}% {mTextModule.GetTranslatedText("Menu", "completed_")}";
+        textToForce = $"{DataSaveManager.GetInstance().GetPercentage()}%";
+        if (!OnlyNumber)
+            textToForce += $" {mTextModule.GetTranslatedText("Menu", "completed_")}";
         base.UpdateText(false);
     }
 
     public override void OnStartLevel()
     {
         base.OnStartLevel();
+        UpdateText(false);
+    }
+
+    /// <summary>Another profile may have been chosen.</summary>
+    public override void AfterActivateHudElement()
+    {
+        base.AfterActivateHudElement();
         UpdateText(false);
     }
 

@@ -6,10 +6,13 @@ namespace NightShift.Game;
 /// <summary>The main menu: a security camera's picture with the buttons over it.</summary>
 public class GameStateMainMenu : GameStateClass
 {
-    private const string Corner = "BottomLeft";
-    private const float NameHeight = 200;
-    private const float DateHeight = 230;
-    private const float RecordingHeight = 260;
+    private const string Corner = "TopRight";
+    private const float RecordingHeight = 80;
+    private const float DateHeight = 122;
+    private const float NameHeight = 164;
+
+    /// <summary>Seconds until the camera's captions start over where no video does so.</summary>
+    private const float FeedTime = 84;
     private const int CameraMessages = 12;
     private const int ProgressBeforeRating = 33;
 
@@ -34,7 +37,7 @@ public class GameStateMainMenu : GameStateClass
     private bool mLastWasHidden;
     private bool mPlayedVideo;
 
-    private static SCamMessage NameOf(string textId, float start) => new(textId, start, 2, Corner, NameHeight, false);
+    private static SCamMessage NameOf(string textId, float start) => new(textId, start, 5, Corner, NameHeight, false);
 
     public override void OnLoadState()
     {
@@ -137,7 +140,7 @@ public class GameStateMainMenu : GameStateClass
 
     private void ShowCameraNames()
     {
-        var time = mGameManager.GetCurrentVideoTime();
+        var time = mGameManager.IsVideoPlaying() ? mGameManager.GetCurrentVideoTime() : mStatsModule.GetCurrentCounter() % FeedTime;
         if (mLastVideoTime > time)
             ForgetNames();
         mLastVideoTime = time;
