@@ -91,6 +91,7 @@ public sealed class MenuTests : IDisposable
         Start("Init");
         mPlay.WaitUntil(() => World.Find("ButtonLanguageCatalan") != null, "the question for the language");
         mPlay.Play(2);
+        AssertKeysReachEverything("InitLanguage");
         mPlay.Tap(World.Find("ButtonLanguageCatalan")!);
         mPlay.WaitUntil(() => Shows("Opcions"), "the main menu in Catalan");
 
@@ -144,6 +145,7 @@ public sealed class MenuTests : IDisposable
         mPlay.WaitUntil(() => GameManager.GetInstance().GetCurrentGameState().ToString() == state, state, seconds: 2);
         mPlay.Play(0.3f);
         AssertTextsFit(state);
+        AssertKeysReachEverything(state);
     }
 
     private bool Shows(string text) => mPlay.Texts.Contains(text);
@@ -166,6 +168,29 @@ public sealed class MenuTests : IDisposable
                 ?? sprites["hud/buttons"].FirstOrDefault(sign => Overlaps(sign.Bounds, text.Bounds))?.Name;
             Assert.True(covering is null, $"{state}: '{text.Text}' lies over '{covering}'");
         }
+    }
+
+    // Whatever can be clicked can be focused, and arrows lead there from where the screen puts the focus.
+    private static void AssertKeysReachEverything(string state)
+    {
+        var hud = HudManager.GetInstance();
+        GameManager.GetInstance().ResetInitialFocus();
+        HashSet<HudElement?> reached = [hud.GetFocusedElement()];
+        for (var next = new Queue<HudElement?>(reached); next.TryDequeue(out var element);)
+        {
+            foreach (var direction in Enum.GetValues<OrientationBasic>().Reverse())
+            {
+                hud.SetFocus(element, true);
+                hud.MoveFocusedElement(direction, false);
+                if (reached.Add(hud.GetFocusedElement()))
+                    next.Enqueue(hud.GetFocusedElement());
+            }
+        }
+        hud.CancelNeedsMinimumDisplacement();
+        var clickable = hud.GetActivatedHudElementsList().Where(element => element.CanClick() && !element.IsStacked() &&
+            element is HudSpriteButton and not HudSpriteComboboxButton or HudSlider or HudSpriteCheckbox or HudSpriteCombobox);
+        var missed = clickable.Except(reached).Select(element => element!.Name).ToArray();
+        Assert.True(missed.Length == 0, $"{state}: no arrow leads to {string.Join(", ", missed)}");
     }
 
     private static void AssertQuestionsFit()

@@ -28,20 +28,19 @@ public static class App
     public static Func<bool>? IsBusy { get; set; }
 
     /// <summary>
-    /// Where saved games go. The variable NIGHTSHIFT_DATA or the option --data sets another folder.
+    /// Where saved games go; it may not be there yet. The variable NIGHTSHIFT_DATA or the option --data sets another folder.
     /// </summary>
     public static string DataFolder
     {
-        get
-        {
-            sDataFolder ??= Environment.GetEnvironmentVariable(DataFolderVariable) is { Length: > 0 } set
-                ? Path.GetFullPath(set)
-                : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "NightShiftIntern");
-            Directory.CreateDirectory(sDataFolder);
-            return sDataFolder;
-        }
+        get => sDataFolder ??= Environment.GetEnvironmentVariable(DataFolderVariable) is { Length: > 0 } set
+            ? Path.GetFullPath(set)
+            : Path.Combine(LocalData, "NightShiftIntern");
         set => sDataFolder = Path.GetFullPath(value);
     }
+
+    // On a new account it does not exist yet, and only unverified is it named all the same.
+    private static string LocalData =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => IsQuitting = true;

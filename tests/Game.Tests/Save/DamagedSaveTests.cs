@@ -1,4 +1,5 @@
 using System.Text;
+using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
@@ -73,6 +74,19 @@ public class DamagedSaveTests
         Directory.CreateDirectory(folder.PathOf("Profile1.save.new"));
         manager.SetParvusPoints(12);
         Assert.Equal(11, SaveFolder.Start().GetParvusPoints());
+    }
+
+    [Fact]
+    public void A_folder_that_cannot_be_made_does_not_stop_the_game()
+    {
+        using var folder = new SaveFolder();
+        var home = App.DataFolder;
+        File.WriteAllText(folder.PathOf("taken"), "");
+        App.DataFolder = folder.PathOf("taken");
+        var manager = SaveFolder.Start();
+        manager.SetParvusPoints(12);
+        Assert.Equal(12, manager.GetParvusPoints());
+        App.DataFolder = home;
     }
 
     private static byte[] Break(SaveFolder folder, string name, string damage, out IDisposable? hold)
