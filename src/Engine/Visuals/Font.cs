@@ -40,6 +40,16 @@ public sealed class Font
     /// <summary>Whether the font itself has the character. What it lacks is borrowed, and looks it.</summary>
     public bool Has(int character) => mFile?.AdvanceOf(character) is not null;
 
+    /// <summary>Has the letters of a text painted with the next picture, so that it costs none when it shows.</summary>
+    public void Prepare(string text)
+    {
+        foreach (var character in text.EnumerateRunes())
+        {
+            var glyph = Find(character.Value);
+            glyph.Font.CellOf(glyph);
+        }
+    }
+
     public override string ToString() => Name;
 
     /// <summary>The default font, or the first one there is; one that only knows rough widths when there is none at all.</summary>

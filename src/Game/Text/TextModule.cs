@@ -81,11 +81,25 @@ public sealed partial class TextModule
                 ListScriptPacks(LuaModule.GetInstance().mLuaCodes.Keys);
                 break;
             case 157:
-                if (mLuaTextPacksToLoad.Count == 0)
-                    controller.LoadingInstruction = 190;
-                else
+                if (mLuaTextPacksToLoad.Count > 0)
+                {
                     LoadNextScriptPack();
+                    break;
+                }
+                controller.LoadingInstruction = 190;
+                PrepareLetters();
                 break;
+        }
+    }
+
+    private void PrepareLetters()
+    {
+        if (mActualFont is null)
+            return;
+        foreach (var pack in mTextPacks.Values)
+        {
+            foreach (var text in pack.GetTexts().Values)
+                mActualFont.Prepare(text.GetTranslatedText());
         }
     }
 
