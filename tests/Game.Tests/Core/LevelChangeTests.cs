@@ -34,7 +34,7 @@ public class LevelChangeTests
     {
         using var game = new TestGame();
         game.AddLevel("Level", """<object name="Actor"><Actor/></object>""");
-        game.Add("templates/GUI/HUD/HudCameraMessage.xml", """<object name="Message"><HudCameraMessage/></object>""");
+        game.Add("templates/GUI/HUD/HudCameraMessage.xml", """<object name="Message"><HudCameraMessage/><object name="Text"><TextMesh/></object></object>""");
         game.Add("templates/GUI/SwitchCommon/SwitchKey.xml", """<object name="Key"><Actor/></object>""");
         var counts = new List<int>();
         TestGame.Play("Level");
