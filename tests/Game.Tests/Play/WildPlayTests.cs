@@ -13,7 +13,7 @@ public sealed class WildPlayTests
         player.PlayFor(50_000);
         Assert.Empty(player.Growth);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory * 1.2);
-        Assert.Superset(new HashSet<string> { "Menu", "NivellAigua7Simple", "NivellNegre3", "NivellCafe" }, player.Visited);
+        Assert.Superset(player.Levels.Append("Menu").ToHashSet(), player.Visited);
         Assert.True(player.HasDied);
     }
 

@@ -9,7 +9,6 @@ namespace NightShift.Game.Tests;
 /// </summary>
 internal sealed class WildPlayer
 {
-    private static readonly string[] sLevels = ["NivellAigua7Simple", "NivellNegre3", "NivellCafe"];
     private static readonly (int Width, int Height)[] sWindows = [(1024, 768), (1280, 720), (640, 360), (1680, 720), (1920, 1080)];
 
     private readonly Random mRandom;
@@ -19,10 +18,13 @@ internal sealed class WildPlayer
 
     internal WildPlayer(int seed)
     {
+        Levels = [.. Directory.GetFiles(Resources.PathOf("scenes"), "Nivell*.xml").Select(f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal)];
         mRandom = new Random(seed);
         mPlay = new Rehearsal(seed);
-        mPlay.Load(sLevels[0]);
+        mPlay.Load(Levels[0]);
     }
+
+    internal string[] Levels { get; }
 
     /// <summary>What a level has more of after a reset than it had when there first was any.</summary>
     internal List<string> Growth { get; } = [];
@@ -95,7 +97,7 @@ internal sealed class WildPlayer
                 Manager.DoGameAction(EGameAction.ResetLevel);
                 break;
             case < 97:
-                Manager.LoadLevelLUA(sLevels[mRandom.Next(sLevels.Length)]);
+                Manager.LoadLevelLUA(Levels[mRandom.Next(Levels.Length)]);
                 break;
             default:
                 var (width, height) = sWindows[mRandom.Next(sWindows.Length)];
