@@ -1,8 +1,56 @@
 namespace NightShift.Game;
 
-/// <summary>One of the three places that show a level's achievements.</summary>
+/// <summary>The icon of an achievement. It shows once the achievement has been reached in this play of the level.</summary>
 public partial class HudLogroSprite : HudSprite
 {
-    /// <summary>"A", "B" or "C".</summary>
+    /// <summary>Which one.</summary>
     public string id = "";
+
+    private string mIcon = "";
+    private string mAnimation = "";
+    private bool mWasEnabled;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mWasEnabled = false;
+        mAnimation = mIcon = "";
+    }
+
+    public void SetIcon(string aIcon)
+    {
+        mIcon = aIcon;
+        mAnimation = aIcon + "Unlocked";
+    }
+
+    public override void Enable()
+    {
+        base.Enable();
+        mWasEnabled = mIcon != "" && LogrosModule.GetInstance().IsLogroLocalUnlocked(mGameManager.mCurrentLevelName, id);
+        Show(mWasEnabled);
+    }
+
+    public override void LateUpdateComponent()
+    {
+        base.LateUpdateComponent();
+        if (mWasEnabled && mSprite.IsEnabled() == IsVideoInTheWay())
+            Show(!mSprite.IsEnabled());
+    }
+
+    private void Show(bool isShown)
+    {
+        if (!isShown)
+        {
+            mSprite.Disable();
+            return;
+        }
+        mSprite.Enable();
+        mSprite.ForceEndAnimation();
+        mSprite.SetAnimation(mAnimation);
+    }
+
+    // Films that are laid over the running game leave room for it.
+    private bool IsVideoInTheWay() => mGameManager.IsBlackForVideosActive()
+        || (mHudManager.IsHudElementActive("HudVideoPlayer") && mHudManager.GetHudElement("HudVideoPlayer")?.GetRenderer() is { Enabled: true }
+            && !mGameManager.IsChromaVideo() && !mGameManager.mIsMenuLevel && !mGameManager.IsGamePausedAndInMenu());
 }
