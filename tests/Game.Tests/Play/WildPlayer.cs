@@ -11,6 +11,8 @@ internal sealed class WildPlayer
 {
     private static readonly (int Width, int Height)[] sWindows = [(1024, 768), (1280, 720), (640, 360), (1680, 720), (1920, 1080)];
 
+    private static readonly Key[] sKeys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Up, Key.Right, Key.Down, Key.Left, Key.W, Key.A, Key.S, Key.D, Key.Z];
+
     private readonly Random mRandom;
     private readonly Rehearsal mPlay;
     private readonly Dictionary<(string Level, string Name, Type Kind), int> mCounts = [];
@@ -91,7 +93,7 @@ internal sealed class WildPlayer
                 PinchWithThreeFingers();
                 break;
             case < 92:
-                mPlay.Press(Key.Escape);
+                mPlay.Press(sKeys[mRandom.Next(sKeys.Length)]);
                 break;
             case < 95:
                 Manager.DoGameAction(EGameAction.ResetLevel);
