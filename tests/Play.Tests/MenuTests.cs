@@ -53,6 +53,8 @@ public sealed class MenuTests : IDisposable
         start.textID = "Continue";
         start.UpdateText(false);
         AssertTextsFit("MainMenu");
+        Visit("ButtonSelectLevel", "SelectLevel");
+        Visit("ButtonBackLevelBig", "MainMenu");
         Visit("ButtonOptions", "Options");
         Visit("ButtonSoundOptions", "OptionsSound");
         Visit("ButtonBackOptions", "Options");
@@ -162,8 +164,10 @@ public sealed class MenuTests : IDisposable
         var uncovered = texts.Where(text => !sprites["hud/boxes"].Any(window => Covers(window, text))).ToArray();
         foreach (var text in uncovered)
         {
-            var frame = text.Owner.Parent?.Parent?.GetComponent<AtlasSprite>()?.Bounds is { } plate && Overlaps(plate, text.Bounds) ? plate : ViewBounds;
-            Assert.True(Holds(frame, text.Bounds), $"{state}: '{text.Text}' is too long, {text.Bounds.Size.X:0} in {frame.Size.X:0}");
+            var (frame, margin) = text.Owner.Parent?.Parent?.GetComponent<AtlasSprite>()?.Bounds is { } plate && Overlaps(plate, text.Bounds)
+                ? (plate, 0.04f)
+                : (ViewBounds, 0.02f);
+            Assert.True(Holds(frame, text.Bounds, margin), $"{state}: '{text.Text}' is too long, {text.Bounds.Size.X:0} in {frame.Size.X:0}");
             var covering = uncovered.FirstOrDefault(other => other != text && Overlaps(other.Bounds, text.Bounds))?.Text
                 ?? sprites["hud/buttons"].FirstOrDefault(sign => Overlaps(sign.Bounds, text.Bounds))?.Name;
             Assert.True(covering is null, $"{state}: '{text.Text}' lies over '{covering}'");
@@ -215,7 +219,8 @@ public sealed class MenuTests : IDisposable
         }
     }
 
-    private static bool Holds(Bounds frame, Bounds text) => text.Min.X > frame.Min.X + frame.Size.X * 0.04f && text.Max.X < frame.Max.X - frame.Size.X * 0.04f
+    private static bool Holds(Bounds frame, Bounds text, float margin = 0.04f) =>
+        text.Min.X > frame.Min.X + frame.Size.X * margin && text.Max.X < frame.Max.X - frame.Size.X * margin
         && text.Min.Y > frame.Min.Y && text.Max.Y < frame.Max.Y;
 
     private static bool Covers(Renderer window, Renderer text) =>

@@ -27,6 +27,15 @@ public partial class LogrosModule
 
     public bool IsLogroLocalUnlocked(string level, string id) => false;
 
+    /// <summary>"A", "B" and "C", as far as the level has them.</summary>
+    public List<string> GetLevelLogrosIDs(string level) => [];
+
+    /// <summary>In the profile for good.</summary>
+    public bool IsLogroUnlockedFull(string level, string id) => false;
+
+    /// <summary>Nobody is told of it before he has it.</summary>
+    public bool IsLogroHidden(string level, string id) => false;
+
     public void SetLogroSprites(
         GraphicsSprite spriteA, GraphicsSprite spriteB, GraphicsSprite spriteC, HudLogroSprite hudA, HudLogroSprite hudB, HudLogroSprite hudC) { }
 }

@@ -161,7 +161,7 @@ public class HudSpriteButton : HudSprite
     {
         base.UpdateComponent();
         if (currentState == new StatePair(0, Over) && HasFocus)
-            mSprite.SetAnimation(IsBlinkOn ? "Over" : "Normal");
+            SetButtonAnimation(IsBlinkOn ? "Over" : "Normal", mOrientation);
         mHasDoneClickAction &= mHasTouch;
     }
 }

@@ -27,7 +27,9 @@ public sealed partial class DataSaveManager
 
     public bool IsLogroUnlock(string aId) => Current?.LogrosStatus.GetValueOrDefault(aId) == true;
 
-    public bool IsLevelUnlocked(int aChapter, int aLevel) => true;
+    /// <summary>The player has been there.</summary>
+    public bool IsLevelUnlocked(int aChapter, int aLevel) => IsAllUnlocked || IsGameCompleted() ||
+        aChapter < GetMaxChapter() || (aChapter == GetMaxChapter() && aLevel <= GetMaxLevel());
 
     public bool IsLevelCompleted(int aChapter, int aLevel) =>
         aChapter < GetMaxChapter() || (aChapter == GetMaxChapter() && aLevel < GetMaxLevel());
