@@ -83,7 +83,7 @@ public sealed partial class GameStateModule
                 Focus(LanguageButton(TextModule.GetInstance().GetSelectedLanguage()));
                 break;
             case GameState.SelectProfile:
-                FocusFirstActive("ButtonAcceptProfile", "ButtonAcceptProfileBig");
+                FocusFirstActive("ButtonAcceptProfile", "ButtonAcceptProfileBig", "ButtonProfile1Big", "ButtonProfile1Small");
                 break;
             case GameState.Options:
                 FocusFirstActive("ButtonSelectLanguageBig", "ButtonSelectLanguageSmall");

@@ -79,6 +79,7 @@ public sealed partial class GameStateModule
         GameState.Playing => new GameStatePlaying(),
         GameState.MainMenu => new GameStateMainMenu(),
         GameState.SelectLevel => new GameStateSelectLevel(),
+        GameState.SelectProfile => new GameStateSelectProfile(),
         GameState.InitLogos => new GameStateBase<LogicInitController>(),
         GameState.OptionsSound => new GameStateOptionsSound(),
         GameState.OptionsGraphics => new GameStateOptionsGraphics(),
@@ -316,6 +317,8 @@ public sealed partial class GameStateModule
     }
 
     public GameStateSelectLevel? GetGameStateSelectLevel() => Find<GameStateSelectLevel>(GameState.SelectLevel);
+
+    public GameStateSelectProfile? GetGameStateSelectProfile() => Find<GameStateSelectProfile>(GameState.SelectProfile);
 
     /// <summary>An achievement has been saved: the list in the pause menu is made anew.</summary>
     public void UpdateLogros() => Find<GameStateClass>(GameState.PauseLogros)?.OnStartLevel();
