@@ -121,8 +121,8 @@ public class GameStateMainMenu : GameStateClass
         mGameManager.AddCameraMessage("Recording", 0, 0.5f, Corner, RecordingHeight, false);
     }
 
-    private DateTime Now => mDataSaveManager.GetStartDate()
-        .AddHours(Math.Clamp(mDataSaveManager.GetPlayTime(), 0, 1_000_000)).AddSeconds(mStatsModule.GetCurrentCounter());
+    private DateTime Now =>
+        mDataSaveManager.GetStartDate().AddHours(mDataSaveManager.GetPlayTime()).AddSeconds(mStatsModule.GetCurrentCounter());
 
     /// <summary>The date on the ship.</summary>
     public string GetDate()

@@ -9,6 +9,10 @@ internal static class ProfileFile
     private const string DateFormat = "MM/dd/yyyy HH:mm:ss";
     private const string DecimalFormat = "0.000";
 
+    // Dates are reckoned from these two: whatever a file says, the calendar must not end.
+    private const int LastYear = 9000;
+    private const float MostHours = 1_000_000;
+
     internal static XElement ToXml(SProfileData profile, bool withAchievements) => new("save",
         new XElement("LastPlayedLevel", profile.LastLevelPlayed),
         new XElement("MaxChapter", profile.MaxChapter),
@@ -53,9 +57,13 @@ internal static class ProfileFile
             case "Logro": profile.LogrosStatus.Add(SaveFile.Attribute(element, "id"), bool.Parse(element.Value)); break;
             case "ParvusPoints": profile.ParvusPoints = Integer(element); break;
             case "StartDate":
-                profile.StartDate = DateTime.ParseExact(element.Value, DateFormat, CultureInfo.InvariantCulture);
+                var date = DateTime.ParseExact(element.Value, DateFormat, CultureInfo.InvariantCulture);
+                profile.StartDate = date.Year > LastYear ? profile.StartDate : date;
                 break;
-            case "PlayTime": Read(element, ref profile.PlayTime); break;
+            case "PlayTime":
+                Read(element, ref profile.PlayTime);
+                profile.PlayTime = Math.Clamp(profile.PlayTime, 0, MostHours);
+                break;
             case "InternDeaths": profile.InternDeaths = Integer(element); break;
             case "SagittaDeaths": profile.SagittaDeaths = Integer(element); break;
             case "OsculumDeaths": profile.OsculumDeaths = Integer(element); break;

@@ -73,8 +73,7 @@ public sealed class StatsModule
 
     public string GetPlayMinutes() => Text(PlayTime.Minutes);
 
-    private TimeSpan PlayTime =>
-        TimeSpan.FromMilliseconds(Math.Round(Math.Clamp(mDataSaveManager.GetPlayTime(), 0, 1_000_000) * 3_600_000.0));
+    private TimeSpan PlayTime => TimeSpan.FromMilliseconds(Math.Round(mDataSaveManager.GetPlayTime() * 3_600_000.0));
 
     /// <summary>Levels are counted through all chapters here.</summary>
     public bool IsLevelCompleted(int aLevel)

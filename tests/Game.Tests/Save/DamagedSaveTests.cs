@@ -65,6 +65,22 @@ public class DamagedSaveTests
     }
 
     [Fact]
+    public void Impossible_numbers_leave_the_profile_playable()
+    {
+        using var folder = new SaveFolder();
+        File.WriteAllText(folder.PathOf("Profile1.save"), """
+            <save>
+              <LastPlayedLevel>../../secret</LastPlayedLevel><MaxChapter>7</MaxChapter><ParvusPoints>11</ParvusPoints>
+              <StartDate>12/31/9999 23:59:59</StartDate><PlayTime>1e38</PlayTime><Music>NaN</Music>
+            </save>
+            """);
+        var manager = SaveFolder.Start();
+        Assert.Equal((11, "NivellAigua7Simple"), (manager.GetParvusPoints(), manager.GetLastLevelPlayed()));
+        Assert.True(manager.GetStartDate().AddHours(manager.GetPlayTime()) > DateTime.Now);
+        Assert.InRange(manager.GetMusicVolume(), 0, 1);
+    }
+
+    [Fact]
     public void A_full_disk_does_not_stop_the_game()
     {
         using var folder = new SaveFolder();
