@@ -18,6 +18,7 @@ public class HudSubtitle : HudText
     public override void Initialize()
     {
         mTextId = "";
+        forceText = true;
         base.Initialize();
     }
 
@@ -46,19 +47,14 @@ public class HudSubtitle : HudText
             return;
         var isNeeded = mTextModule.GetSelectedLanguage()
             is Language.Russian or Language.Japanese or Language.SimplifiedChinese or Language.Korean;
-        SetText(isNeeded ? mTextModule.GetTranslatedText(mTextPackId, mTextId) : "", false);
+        textToForce = isNeeded ? mTextModule.GetTranslatedText(mTextPackId, mTextId) : "";
+        SetText(textToForce, false);
     }
 
     public override void SetNewFont()
     {
         ReloadText();
         base.SetNewFont();
-    }
-
-    public override void UpdateTextAfterChangeFont()
-    {
-        if (mTextId == "")
-            base.UpdateTextAfterChangeFont();
     }
 
     public override void UpdateComponent()

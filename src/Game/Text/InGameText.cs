@@ -68,7 +68,6 @@ public sealed class InGameText(string id)
                 if (!afterSeparator)
                     count++;
                 afterSeparator = true;
-                inBraces = false;
             }
             else
             {

@@ -66,7 +66,7 @@ public sealed partial class TextModule
             read(reader);
             return true;
         }
-        catch (Exception fault) when (fault is XmlException or FormatException)
+        catch (Exception fault) when (fault is XmlException or FormatException or OverflowException)
         {
             Log.Error($"{path}: the texts of '{packId}' cannot be read: {fault.Message}");
             return false;

@@ -156,11 +156,12 @@ public sealed partial class TextModule
 
     private InGameText? Find(string packId, string textId, out string error)
     {
-        error = MissingPack;
-        if (!mTextPacks.TryGetValue(packId, out var pack))
-            return null;
-        error = MissingText;
-        return pack.GetText(textId);
+        var pack = GetTextPack(packId);
+        error = pack is null ? MissingPack : MissingText;
+        var text = pack?.GetText(textId);
+        if (text is null)
+            Log.Warning($"[ TEXTMODULE ] : {error}: pack '{packId}', text '{textId}'");
+        return text;
     }
 
     /// <summary>Whether a player would see anything of it in some language.</summary>

@@ -32,6 +32,8 @@ public class TextModuleTests
         Assert.Equal("", module.GetTranslatedText("Hall", "A", Language.English));
         Assert.Equal(TextModule.MissingText, module.GetTranslatedText("Hall", "B"));
         Assert.Equal(TextModule.MissingPack, module.GetTranslatedText("Cellar", "A"));
+        Assert.Equal(TextModule.MissingPack, module.GetTranslatedText("Cellar", "A"));
+        Assert.Equal(2, game.Lines.Count);
         Assert.Equal((3, 2), (module.GetTextPack("Hall")!.GetCutsceneOrderInsideLevel(), module.GetTextPack("Hall")!.GetCount()));
         Assert.Equal(AdditionalTextInfo.Grito, module.GetText("Menu", "Quit")!.GetAdditionalTextInfo(0));
     }
@@ -41,6 +43,7 @@ public class TextModuleTests
     [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><Text><TextID>A</TextID><Klingon>nuqneH</Klingon></Text></TextPack></textdata>")]
     [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><Text><English>Hi</English></Text></TextPack></textdata>")]
     [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><CutsceneOrder>first</CutsceneOrder></TextPack></textdata>")]
+    [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><CutsceneOrder>99999999999</CutsceneOrder></TextPack></textdata>")]
     public void A_broken_file_is_one_line_in_the_log(string content)
     {
         using var game = new TestGame();
