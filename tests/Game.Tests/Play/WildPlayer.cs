@@ -24,6 +24,7 @@ internal sealed class WildPlayer
         mRandom = new Random(seed);
         mPlay = new Rehearsal(seed);
         mPlay.Load(Levels[0]);
+        mPlay.WaitUntil(static () => ManagerController.LevelIsLoaded, Levels[0]);
     }
 
     internal string[] Levels { get; }
