@@ -191,8 +191,12 @@ public sealed class MenuTests : IDisposable
             }
         }
         hud.CancelNeedsMinimumDisplacement();
-        var clickable = hud.GetActivatedHudElementsList().Where(element => element.CanClick() && !element.IsStacked() &&
-            element is HudSpriteButton and not HudSpriteComboboxButton or HudSlider or HudSpriteCheckbox or HudSpriteCombobox);
+        var clickable = hud.GetActivatedHudElementsList().Where(element => element.CanClick() && !element.IsStacked() && element switch
+        {
+            HudSelectLevelButton level => level.IsUnlocked(),
+            HudSpriteButton => element is not HudSpriteComboboxButton,
+            _ => element is HudSlider or HudSpriteCheckbox or HudSpriteCombobox,
+        });
         var missed = clickable.Except(reached).Select(element => element!.Name).ToArray();
         Assert.True(missed.Length == 0, $"{state}: no arrow leads to {string.Join(", ", missed)}");
     }

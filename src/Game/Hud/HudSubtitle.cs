@@ -18,7 +18,6 @@ public class HudSubtitle : HudText
     public override void Initialize()
     {
         mTextId = "";
-        forceText = true;
         base.Initialize();
     }
 

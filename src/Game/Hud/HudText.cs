@@ -4,11 +4,12 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>A text in the player's language. The mesh that shows it stands on the child "Text".</summary>
-public partial class HudText : HudElement
+public class HudText : HudElement
 {
     /// <summary>Pack of texts, mostly the name of a scene or of a menu.</summary>
     public string textPack = "";
 
+    /// <summary>None for a text that code writes.</summary>
     public string textID = "";
 
     /// <summary>Shows <see cref="textToForce"/> as it is.</summary>
@@ -113,7 +114,7 @@ public partial class HudText : HudElement
     /// <summary>Shows its own text again. Tags are written in braces where angle brackets would be in the way.</summary>
     public virtual void UpdateText(bool aProcessTags)
     {
-        SetText(forceText ? textToForce : mTextModule.GetTranslatedText(textPack, textID), aProcessTags);
+        SetText(forceText || textID == "" ? textToForce : mTextModule.GetTranslatedText(textPack, textID), aProcessTags);
         RecalculateGraphicDimensions();
         RecalculateHudQuad();
     }

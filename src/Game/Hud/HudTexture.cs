@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>An element drawn by a mesh with a picture.</summary>
-public partial class HudTexture : HudWithGraphics
+public class HudTexture : HudWithGraphics
 {
     private MeshRenderer? meshFilter;
 

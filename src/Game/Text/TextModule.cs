@@ -159,10 +159,13 @@ public sealed partial class TextModule
         var pack = GetTextPack(packId);
         error = pack is null ? MissingPack : MissingText;
         var text = pack?.GetText(textId);
-        if (text is null)
+        if (text is null && HasAllTexts)
             Log.Warning($"[ TEXTMODULE ] : {error}: pack '{packId}', text '{textId}'");
         return text;
     }
+
+    // Screens are made before the texts of a level are read, and ask again afterwards.
+    private static bool HasAllTexts => GameManager.GetInstance()?.mManagerController is not { LoadingInstruction: < 190 };
 
     /// <summary>Whether a player would see anything of it in some language.</summary>
     public static bool HasText(InGameText text)
