@@ -55,6 +55,10 @@ public sealed class MenuTests : IDisposable
         AssertTextsFit("MainMenu");
         Visit("ButtonSelectLevel", "SelectLevel");
         Visit("ButtonBackLevelBig", "MainMenu");
+        Visit("ButtonSelectProfile", "SelectProfile");
+        Visit("ButtonProfile1Delete", "Confirmation");
+        Visit("ButtonCancel", "SelectProfile");
+        Visit("ButtonBackProfileBig", "MainMenu");
         Visit("ButtonOptions", "Options");
         Visit("ButtonSoundOptions", "OptionsSound");
         Visit("ButtonBackOptions", "Options");
@@ -84,6 +88,31 @@ public sealed class MenuTests : IDisposable
             TextModule.GetInstance().SetSelectedLanguage(language);
             mPlay.Step();
             AssertTextsFit($"{language}");
+        }
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1920, 1080)]
+    public void The_chief_puts_every_remark_in_one_box(int width, int height)
+    {
+        Start("Menu", width, height);
+        mPlay.WaitUntil(() => Shows("Chief Marrow"), "the chief's first remark", seconds: 5);
+        var box = World.Find("HudCutsceneDialogsTextMainMenu")!.GetComponent<HudCutsceneDialogsTextMainMenu>()!;
+        var letters = box.Owner.FindChild("Text/Letters")!.GetComponent<TextMesh>()!;
+        var room = box.Owner.FindChild("Sprite")!.GetComponent<AtlasSprite>()!.Bounds;
+        foreach (var language in sLanguages)
+        {
+            TextModule.GetInstance().SetSelectedLanguage(language);
+            foreach (var remark in TextModule.GetInstance().GetTextPackTexts("Menu")!.Values.Where(text => text.GetID().StartsWith("Marrow ", StringComparison.Ordinal)))
+            {
+                var text = remark.GetTranslatedText().Replace("{(InternDeaths)}", "1234");
+                box.SetText(text);
+                mPlay.Step();
+                Assert.Equal(text.Replace(" ", ""), letters.Text.Replace("\n", "").Replace(" ", ""));
+                Assert.True(letters.Bounds.Size.Y < room.Size.Y * 0.7f, $"{language}: '{text}' is too high");
+                Assert.True(letters.CharacterSize >= 1.3f, $"{language}: '{text}' is too small");
+            }
         }
     }
 
@@ -161,7 +190,7 @@ public sealed class MenuTests : IDisposable
         Assert.DoesNotContain(texts, text => text.Text is TextModule.MissingText or TextModule.MissingPack);
         foreach (var plate in sprites["menu/buttons"])
             Assert.Contains(texts, text => text.Owner.Parent?.Parent == plate.Owner);
-        var uncovered = texts.Where(text => !sprites["hud/boxes"].Any(window => Covers(window, text))).ToArray();
+        var uncovered = texts.Where(IsUncovered).ToArray();
         foreach (var text in uncovered)
         {
             var (frame, margin) = text.Owner.Parent?.Parent?.GetComponent<AtlasSprite>()?.Bounds is { } plate && Overlaps(plate, text.Bounds)
@@ -169,9 +198,11 @@ public sealed class MenuTests : IDisposable
                 : (ViewBounds, 0.02f);
             Assert.True(Holds(frame, text.Bounds, margin), $"{state}: '{text.Text}' is too long, {text.Bounds.Size.X:0} in {frame.Size.X:0}");
             var covering = uncovered.FirstOrDefault(other => other != text && Overlaps(other.Bounds, text.Bounds))?.Text
-                ?? sprites["hud/buttons"].FirstOrDefault(sign => Overlaps(sign.Bounds, text.Bounds))?.Name;
+                ?? sprites["hud/buttons"].FirstOrDefault(sign => IsUncovered(sign) && Overlaps(sign.Bounds, text.Bounds))?.Name;
             Assert.True(covering is null, $"{state}: '{text.Text}' lies over '{covering}'");
         }
+
+        bool IsUncovered(Renderer shown) => !sprites["hud/boxes"].Any(window => Covers(window, shown));
     }
 
     // Whatever can be clicked can be focused, and arrows lead there from where the screen puts the focus.

@@ -111,6 +111,7 @@ public partial class GameManager
     public void InitializeStaticStuff()
     {
         EmptyLevelTables();
+        mCameraMessage.Clear();
         foreach (var pool in sLevelPools)
             pool.Field() = null;
     }

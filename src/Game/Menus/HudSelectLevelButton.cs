@@ -98,7 +98,7 @@ public partial class HudSelectLevelButton : HudSpriteButton
         RecalculateHudQuad();
     }
 
-    public override bool CanClick() => base.CanClick() && mIsThisLevelUsed;
+    public override bool CanClick() => base.CanClick() && mIsThisLevelUsed && mUnlocked;
 
     public override bool CanBeFocusedNow() => base.CanBeFocusedNow() && mUnlocked;
 

@@ -1,48 +1,91 @@
+using System.Numerics;
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
-/// <summary>The small speech bubble of the main menu.</summary>
+/// <summary>
+/// The small speech box in the corner of the main menu, with the speaker's name on the child "Name". A tap closes it.
+/// </summary>
 public class HudCutsceneDialogsTextMainMenu : HudCutsceneDialogsText
 {
-    // From a ratio of width to height on.
-    private static readonly (float Ratio, float Total, float Left, float Right, float Width, float OffsetX)[] sLayouts =
-    [
-        (2.12f, 2339, 0.422f, 0.498f, 1950, 85),
-        (2.02f, 2215, 0.422f, 0.498f, 1885, 85),
-        (1.85f, 2163, 0.422f, 0.498f, 1820, 85),
-        (1.76f, 1920, 0.412f, 0.495f, 1575, 70),
-        (1.55f, 1920, 0.412f, 0.395f, 1410, -10),
-        (1.45f, 1920, 0.412f, 0.34f, 1310, -70),
-        (0, 1920, 0.412f, 0.247f, 1125, -160),
-    ];
+    private const float FullWidth = 660;
+
+    // From the left end to the text, from there to the right end, and to the middle of the name.
+    private const float TextStart = 178;
+    private const float TextMargin = 50;
+    private const float NamePlace = 304;
+    private const float NameHeight = 84;
+
+    private const float LargestLetters = 1;
+    private const float SmallestLetters = 0.6f;
+
+    /// <summary>For the name in Latin script.</summary>
+    public Font? titleFont;
+
+    private SceneObject? mName;
+
+    /// <summary>It leaves the intern in the middle of the picture alone.</summary>
+    internal static float GetWidth(float aspect) => Math.Clamp(540 * aspect - 300, 536, FullWidth);
+
+    public override void Initialize()
+    {
+        mName = Owner.FindChild("Name");
+        base.Initialize();
+    }
+
+    /// <summary>A remark is one page: long ones get smaller letters.</summary>
+    public override void SetText(string aText)
+    {
+        var size = LargestLetters;
+        do
+        {
+            mDialogText.SetFontSize(size);
+            base.SetText(aText);
+            size -= 0.05f;
+        }
+        while (mDialogText.GetNumberOfScrolls() > 1 && size >= SmallestLetters);
+    }
 
     public override void SetFontSizeDependingOnPlatform()
     {
-        var isSmall = IsSmall;
-        mDialogText.SetFontSize(isSmall ? 1.4f : 1.3f);
-        mTextBoxHeigth = isSmall ? 100 : 90;
+        mDialogText.SetFontSize(LargestLetters);
+        mTextBoxHeigth = 90;
         RecalculateTextMeshDisplacementY();
     }
 
     public override void RecalculateTextMeshDisplacementY()
     {
         base.RecalculateTextMeshDisplacementY();
-        mTextMeshDisplacementY = TextModule.GetInstance().mSelectedLanguage switch
-        {
-            Language.Russian => -1,
-            Language.Japanese => -6,
-            Language.SimplifiedChinese => -8,
-            _ => -7,
-        } + (IsSmall ? 0 : 1);
-        mTextMeshDisplacement.Y = mTextMeshDisplacementY;
+        mTextMeshDisplacementY = mTextMeshDisplacement.Y = -2;
     }
 
     public override void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled)
     {
-        var ratio = mCameraManager.mAspectRatio;
-        var layout = Array.Find(sLayouts, row => ratio > row.Ratio);
-        var t = ratio is > 1.61f and <= 1.76f ? 1 + (ratio - 1.777f) / 0.1777f : 0;
-        SetLayout(layout.Total, layout.Left, layout.Right + 0.1f * t, layout.Width + 165 * t, layout.OffsetX + 80 * t);
+        var width = GetWidth(mCameraManager.mAspectRatio);
+        var left = FullWidth / 2 - width;
+        var right = FullWidth / 2 - TextMargin;
+        SetLayout(FullWidth, width / FullWidth - 0.5f, 0.5f, right - left - TextStart, (left + TextStart + right) / 2);
+        if (mName == null)
+            return;
+        mName.Transform.LocalPosition = new Vector3(new Vector2(left + NamePlace, NameHeight) * mCameraManager.mZoom, mName.Transform.LocalPosition.Z);
+        mName.Transform.LocalScale = new Vector3(mCameraManager.mZoom, mCameraManager.mZoom, 1);
     }
 
-    private bool IsSmall => mGameManager.GetDeviceSize() == DeviceSize.Small;
+    public override void SetNewFont()
+    {
+        base.SetNewFont();
+        var texts = TextModule.GetInstance();
+        if (mName?.FindChild("Text")?.GetComponent<TextMesh>() is not { } name)
+            return;
+        name.Font = texts.GetTitleFont(titleFont, texts.GetSelectedLanguage());
+        name.SharedMaterial = name.Font?.Material;
+        name.Text = texts.GetTranslatedText("Menu", "Chief Marrow");
+    }
+
+    public override void UpdateComponent()
+    {
+        base.UpdateComponent();
+        if (mHasTouchUp)
+            mLuaModule.SkipText();
+    }
 }

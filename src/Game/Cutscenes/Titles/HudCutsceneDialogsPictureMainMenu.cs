@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace NightShift.Game;
 
-/// <summary>The small portrait of the main menu.</summary>
+/// <summary>The small portrait of the main menu, at the left end of the speech box.</summary>
 public class HudCutsceneDialogsPictureMainMenu : HudCutsceneDialogsPicture
 {
-    private static readonly Layout sWide = new(
-        "Dialog", new(208, 201), 0.25f, new(6, 0), new(242.2f, 250.6f), new(3, -16), new(434, 434), Vector2.Zero);
+    private const float FromLeftEnd = 105;
 
-    private static readonly Layout sNarrow = sWide with { Place = new(346, 358), PlaceOffset = new(3, -21), Noise = new(108.5f, 108.5f) };
+    private static readonly Layout sLayout = new(
+        "Dialog", new(148, 148), 0.3f, new(0, -2), new(134, 134), Vector2.Zero, new(130, 130), Vector2.Zero);
 
-    protected override Layout FindLayout() => IsNarrow ? sNarrow : sWide;
+    protected override Layout FindLayout() => sLayout;
+
+    public override void SetPosition()
+    {
+        positionOffset.X = HudCutsceneDialogsTextMainMenu.GetWidth(mCameraManager.mAspectRatio) - FromLeftEnd;
+        base.SetPosition();
+    }
 }

@@ -1,0 +1,82 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public sealed class LevelChoiceTests : IDisposable
+{
+    private readonly MenuStage mStage = new(
+        ("NivellAigua7Simple", 6, 1), ("NivellNegre3", 6, 2), ("Nowhere", 6, 3), ("rooms/Ship", 6, 4), ("Unbuilt", 7, 1), ("rooms/Cast", 8, 1));
+
+    public void Dispose() => mStage.Dispose();
+
+    [Fact]
+    public void Each_level_shows_whether_it_is_done_open_or_locked_and_missing_ones_do_not_show()
+    {
+        MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
+        mStage.Tap("ButtonSelectLevel");
+
+        Assert.Equal(
+            ["DoneNormal", "Normal", "", "NonClickable", ""],
+            Enumerable.Range(0, 5).Select(column => MenuStage.LookOf($"ButtonLevel_0_{column}")));
+        Assert.Equal(["1", "2"], mStage.Play.Texts.Where(static text => int.TryParse(text, out _)));
+    }
+
+    [Theory]
+    [InlineData("ButtonLevel_0_1", "NivellNegre3")]
+    [InlineData("ButtonLevel_0_3", "Menu")]
+    public void An_open_level_starts_and_a_locked_one_does_not(string button, string scene)
+    {
+        MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
+        mStage.Tap("ButtonSelectLevel");
+        mStage.Tap(button, seconds: 3);
+        Assert.Equal(scene, Scenes.ActiveName);
+    }
+
+    [Fact]
+    public void Arrows_and_swipes_turn_to_the_chapters_that_have_levels()
+    {
+        mStage.Tap("ButtonSelectLevel");
+        AssertChapter("Night 1", hasPrevious: false, hasNext: true);
+        mStage.Tap("NextChapterButton", seconds: 1);
+        AssertChapter("Night 3", hasPrevious: true, hasNext: false);
+        mStage.Swipe(-600);
+        AssertChapter("Night 3", hasPrevious: true, hasNext: false);
+        mStage.Swipe(600);
+        AssertChapter("Night 1", hasPrevious: false, hasNext: true);
+        mStage.Swipe(-150);
+        AssertChapter("Night 1", hasPrevious: false, hasNext: true);
+        mStage.Swipe(-600);
+        AssertChapter("Night 3", hasPrevious: true, hasNext: false);
+    }
+
+    private void AssertChapter(string title, bool hasPrevious, bool hasNext)
+    {
+        Assert.Contains(title, mStage.Play.Texts);
+        Assert.Equal(hasPrevious, MenuStage.Hud.GetHudElement("PrevChapterButton")!.CanClick());
+        Assert.Equal(hasNext, MenuStage.Hud.GetHudElement("NextChapterButton")!.CanClick());
+        Assert.Equal(0, MenuStage.Hud.GetHudElement<HudSelectLevelButton>("ButtonLevel_0_0")!.positionOffset.X, hasNext ? 300f : 1f);
+    }
+
+    [Theory]
+    [InlineData(6, "Night 1")]
+    [InlineData(7, "Night 1")]
+    [InlineData(8, "Night 3")]
+    public void The_farthest_chapter_opens(int chapter, string title)
+    {
+        MenuStage.Save.OnLevelStartLoad("rooms/Cast", chapter, 1);
+        mStage.Tap("ButtonSelectLevel");
+        Assert.Contains(title, mStage.Play.Texts);
+    }
+
+    [Fact]
+    public void In_a_level_its_own_button_is_marked()
+    {
+        MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
+        mStage.Open("NivellNegre3");
+        mStage.Tap("HudPause");
+        mStage.Tap("HudPauseButtonSelectLevel");
+        Assert.Equal(["DoneNormal", "Selected"], [MenuStage.LookOf("ButtonLevel_0_0"), MenuStage.LookOf("ButtonLevel_0_1")]);
+        mStage.Tap("ButtonBackLevelBig");
+        Assert.Equal(GameState.PauseLogros, MenuStage.Game.GetCurrentGameState());
+    }
+}

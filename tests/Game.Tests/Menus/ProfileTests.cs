@@ -1,0 +1,56 @@
+namespace NightShift.Game.Tests;
+
+public sealed class ProfileTests : IDisposable
+{
+    private readonly MenuStage mStage = new();
+
+    public ProfileTests()
+    {
+        MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
+        MenuStage.Save.SaveGame();
+        mStage.Tap("ButtonSelectProfile");
+    }
+
+    public void Dispose() => mStage.Dispose();
+
+    private static (bool IsFirst, int Level) Player => (MenuStage.Save.IsProfileSelected(1), MenuStage.Save.GetMaxLevel());
+
+    [Fact]
+    public void Players_do_not_share_their_progress()
+    {
+        mStage.Tap("ButtonProfile2Big");
+        Assert.Equal((false, 1), Player);
+        Assert.Equal(["Normal", "Selected", "Normal"], Looks);
+        MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 5);
+
+        mStage.Tap("ButtonProfile1Big");
+        Assert.Equal((true, 2), Player);
+        mStage.Tap("ButtonProfile2Big");
+        Assert.Equal((false, 5), Player);
+    }
+
+    [Theory]
+    [InlineData("ButtonAccept", 1)]
+    [InlineData("ButtonCancel", 2)]
+    public void Progress_is_deleted_only_after_a_yes(string answer, int level)
+    {
+        mStage.Tap("ButtonProfile1Delete");
+        Assert.Equal((true, 2), Player);
+        mStage.Tap(answer);
+        Assert.Equal((true, level), Player);
+        Assert.Equal(GameState.SelectProfile, MenuStage.Game.GetCurrentGameState());
+    }
+
+    [Fact]
+    public void Another_player_can_be_deleted_without_a_trace_on_this_one()
+    {
+        mStage.Tap("ButtonProfile3Big");
+        mStage.Tap("ButtonProfile1Delete");
+        mStage.Tap("ButtonAccept");
+        Assert.True(MenuStage.Save.IsProfileSelected(3));
+        mStage.Tap("ButtonProfile1Big");
+        Assert.Equal((true, 1), Player);
+    }
+
+    private static string[] Looks => [.. Enumerable.Range(1, 3).Select(static profile => MenuStage.LookOf($"ButtonProfile{profile}Big"))];
+}
