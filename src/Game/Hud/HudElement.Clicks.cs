@@ -6,6 +6,11 @@ namespace NightShift.Game;
 // Touches. They arrive before the updates of the frame; the element reads them in its own.
 public partial class HudElement
 {
+    /// <summary>Second numbers of the states of elements that can be pressed; the first is always 0.</summary>
+    protected const int Normal = 0;
+    protected const int Over = 2;
+    protected const int Clicked = 3;
+
     protected HudClickInfo[] mClicksInfo = [];
     protected bool mHadTouch;
 
@@ -196,6 +201,10 @@ public partial class HudElement
 
     public virtual bool IsOverHudElement(Vector2 position) =>
         quad.IsPointInsideQuad(position) && Order >= mHudManager.GetMinimumGraphicsZForHover();
+
+    protected bool IsUnderPointer => GameManager.IsTVMode && IsOverHudElement();
+
+    protected bool HasFocus => mHudManager.IsFocusedHudElement(this);
 
     /// <summary>The focus blinks: lit two thirds of the time.</summary>
     protected static bool IsBlinkOn => Math.Sin(10 * Time.SinceStart) > -0.5;

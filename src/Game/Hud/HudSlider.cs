@@ -6,9 +6,6 @@ namespace NightShift.Game;
 /// <summary>A value from 0 to 1 to be dragged. Below it stand "Handle" and "Hover".</summary>
 public class HudSlider : HudSprite
 {
-    private const int Normal = 0;
-    private const int Over = 2;
-
     /// <summary>Length of the track.</summary>
     public float mBaseWidth = 420;
 
@@ -131,8 +128,6 @@ public class HudSlider : HudSprite
 
     public override void OnUnFocus() => SetNewState(new StatePair(0, Normal));
 
-    private bool IsUnderPointer => GameManager.IsTVMode && IsOverHudElement();
-
     /// <summary>A finger that slips off the track still drags the handle.</summary>
     private bool IsHeld => mHasTouch || HasLockedNonATouch();
 
@@ -152,7 +147,7 @@ public class HudSlider : HudSprite
             SetTimeSinceClick();
             SetValue(GetPosPercentage((click.mClickPosition.X - mHudManager.GetHudHalfSize().X) / mCameraManager.mZoom));
         }
-        return IsHeld || mHudManager.IsFocusedHudElement(this) || IsUnderPointer ? currentState : new StatePair(0, Normal);
+        return IsHeld || HasFocus || IsUnderPointer ? currentState : new StatePair(0, Normal);
     }
 
     protected override void ChangeState(StatePair newState)
@@ -174,7 +169,7 @@ public class HudSlider : HudSprite
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        if (currentState == new StatePair(0, Over) && mHudManager.IsFocusedHudElement(this))
+        if (currentState == new StatePair(0, Over) && HasFocus)
         {
             mHoverSprite?.SetAnimation(IsBlinkOn ? "Over" : "Normal");
             ShowHandle(IsBlinkOn);

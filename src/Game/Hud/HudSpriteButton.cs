@@ -1,22 +1,11 @@
-using System.Numerics;
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>
 /// A button with a picture for each state and perhaps a caption. It sounds when it is pressed and acts when it is
 /// let go; subclasses say what in <see cref="DoButtonAction"/>.
 /// </summary>
-public class HudSpriteButton : HudSprite
+public class HudSpriteButton : HudSpriteWithCaption
 {
-    /// <summary>Second numbers of the button's states; the first is always 0.</summary>
-    protected const int Normal = 0;
-    protected const int Over = 2;
-    protected const int Clicked = 3;
-
-    /// <summary>Takes the first text below it as its caption and keeps it in place.</summary>
-    public bool manipulateButtonName = true;
-
     /// <summary>Asks before it acts.</summary>
     public bool needConfirmation;
 
@@ -34,7 +23,6 @@ public class HudSpriteButton : HudSprite
     public Orientation8 mOrientation = Orientation8.Right;
 
     protected GameStateModule mGameStateModule = null!;
-    protected HudText? buttonText;
 
     /// <summary>It was pressed while the level was neither loading nor starting anew.</summary>
     protected bool mHasDoneClickAction;
@@ -43,48 +31,13 @@ public class HudSpriteButton : HudSprite
     {
         base.Initialize();
         mGameStateModule = GameStateModule.GetInstance();
-        if (!manipulateButtonName)
-            return;
-        buttonText = GetNameHudText();
-        if (buttonText == null)
-            return;
-        buttonText.alignment = alignment;
-        buttonText.positionOffset = GetPositionOffsetBasedOnAlignment();
-        buttonText.isTouchable = false;
-        buttonText.lockTouchId = false;
     }
-
-    protected virtual HudText? GetNameHudText() => GetComponentInChildren<HudText>(includeInactive: true);
 
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
         validStates.Add(new StatePair(0, Over));
         validStates.Add(new StatePair(0, Clicked));
-    }
-
-    /// <summary>Where the caption belongs.</summary>
-    public virtual Vector2 GetPositionOffsetBasedOnAlignment() =>
-        alignment is HudAlignment.TopLeft or HudAlignment.TopRight or HudAlignment.BottomRight
-            ? positionOffset + graphicDimensions / 2
-            : positionOffset;
-
-    public override void SetScale()
-    {
-        base.SetScale();
-        if (buttonText == null)
-            return;
-        buttonText.positionOffset = GetPositionOffsetBasedOnAlignment();
-        buttonText.ForceSetScale();
-    }
-
-    public override void SetPosition()
-    {
-        base.SetPosition();
-        if (buttonText == null)
-            return;
-        buttonText.positionOffset = GetPositionOffsetBasedOnAlignment();
-        buttonText.ForceSetPosition();
     }
 
     public override void OnFocus() => SetNewState(new StatePair(0, Over));
@@ -101,10 +54,6 @@ public class HudSpriteButton : HudSprite
 
     /// <summary>Let go in this frame, at a time when a click counts.</summary>
     protected bool ClickConditions() => mGameManager.IsNotResetingOrLoadingNextLevel() && mHasTouchUp;
-
-    protected bool HasFocus => mHudManager.IsFocusedHudElement(this);
-
-    private bool IsUnderPointer => GameManager.IsTVMode && IsOverHudElement();
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
@@ -126,7 +75,7 @@ public class HudSpriteButton : HudSprite
         static StatePair State(int state) => new(0, state);
     }
 
-    private void ActOrAsk()
+    protected virtual void ActOrAsk()
     {
         if (!needConfirmation)
             DoButtonAction();

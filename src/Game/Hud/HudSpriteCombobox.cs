@@ -6,11 +6,8 @@ namespace NightShift.Game;
 /// <summary>
 /// Shows one value of a list between two arrows. Below it stand the caption, "Hover", "ButtonLeft" and "ButtonRight".
 /// </summary>
-public class HudSpriteCombobox : HudSprite
+public class HudSpriteCombobox : HudSpriteWithCaption
 {
-    /// <summary>Takes the first text below it to show the value.</summary>
-    public bool manipulateButtonName = true;
-
     /// <summary>The values are ids of texts in the pack "Menu".</summary>
     public bool mValuesAreFromMenuTextPack;
 
@@ -19,8 +16,6 @@ public class HudSpriteCombobox : HudSprite
 
     public string[] mValues = [];
 
-    private readonly List<int> mRealResolutionIndex = [];
-    private HudText? buttonText;
     private GraphicsSprite hoverSprite = null!;
     private HudSpriteComboboxButton mButtonRight = null!;
     private HudSpriteComboboxButton mButtonLeft = null!;
@@ -30,7 +25,6 @@ public class HudSpriteCombobox : HudSprite
     {
         if (mIsResolutionCombobox)
             mValues = [];
-        mRealResolutionIndex.Clear();
         base.Initialize();
         hoverSprite = SpriteOf(Part("Hover"));
         hoverSprite.SetAnimation("Normal");
@@ -57,28 +51,9 @@ public class HudSpriteCombobox : HudSprite
 
     private void Init()
     {
-        if (manipulateButtonName)
-        {
-            buttonText = GetComponentInChildren<HudText>(includeInactive: true);
-            SetTextPos();
-        }
         mCurrentIndex = 0;
         SetButtons();
     }
-
-    private void SetTextPos()
-    {
-        if (buttonText == null)
-            return;
-        buttonText.alignment = alignment;
-        buttonText.positionOffset = CaptionOffset;
-        buttonText.isTouchable = false;
-        buttonText.lockTouchId = false;
-    }
-
-    private Vector2 CaptionOffset => alignment is HudAlignment.TopLeft or HudAlignment.TopRight or HudAlignment.BottomRight
-        ? positionOffset + graphicDimensions / 2
-        : positionOffset;
 
     public override void Enable()
     {
@@ -126,7 +101,6 @@ public class HudSpriteCombobox : HudSprite
             : mValuesAreFromMenuTextPack ? TextModule.GetInstance().GetTranslatedText("Menu", GetValue())
             : GetValue();
         buttonText.UpdateText(false);
-        SetTextPos();
     }
 
     public int GetIndex() => mCurrentIndex;
@@ -155,7 +129,8 @@ public class HudSpriteCombobox : HudSprite
     public int GetResolutionIndex(int width, int height) =>
         Array.IndexOf(mValues, $"{width}x{height}") is >= 0 and var index ? index : mValues.Length - 1;
 
-    public int GetRealResolutionIndex() => mRealResolutionIndex.Count == 0 ? 0 : mRealResolutionIndex[mCurrentIndex];
+    /// <summary>The system's own number of the size shown.</summary>
+    public int GetRealResolutionIndex() => 0;
 
     public override void UpdateResolution()
     {
@@ -166,12 +141,8 @@ public class HudSpriteCombobox : HudSprite
     public override void SetScale()
     {
         base.SetScale();
-        if (buttonText != null)
-        {
-            buttonText.positionOffset = CaptionOffset;
+        if (mButtonLeft != null)
             SetButtons();
-            buttonText.ForceSetScale();
-        }
         if (hoverSprite != null && !Maths.Approximately(hoverSprite.GetSize(), mSprite.GetSize()))
             hoverSprite.SetSize(mSprite.GetSize());
     }
@@ -179,16 +150,13 @@ public class HudSpriteCombobox : HudSprite
     public override void SetPosition()
     {
         base.SetPosition();
-        if (buttonText == null)
-            return;
-        buttonText.positionOffset = CaptionOffset;
-        SetButtons();
-        buttonText.ForceSetPosition();
+        if (mButtonLeft != null)
+            SetButtons();
     }
 
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        hoverSprite.SetAnimation(mHudManager.IsFocusedHudElement(this) && IsBlinkOn ? "Over" : "Normal");
+        hoverSprite.SetAnimation(HasFocus && IsBlinkOn ? "Over" : "Normal");
     }
 }

@@ -5,10 +5,6 @@ namespace NightShift.Game;
 /// <summary>A button that is only a text; its colour tells its state.</summary>
 public class HudTextButton : HudText
 {
-    protected const int Normal = 0;
-    protected const int Over = 2;
-    protected const int Clicked = 3;
-
     public Color NormalColor = Color.Red;
     public Color ClickedColor = Color.Green;
     public Color OverColor = Color.Green;
@@ -37,7 +33,7 @@ public class HudTextButton : HudText
     /// <summary>The focus blinks.</summary>
     public virtual void UpdateOver()
     {
-        if (currentState == new StatePair(0, Over) && mHudManager.IsFocusedHudElement(this))
+        if (currentState == new StatePair(0, Over) && HasFocus)
             SetTextColor(IsBlinkOn ? OverColor : NormalColor);
     }
 
