@@ -24,8 +24,8 @@ public sealed class SpaceDressing(ShipPlan plan, TileMapGame map)
         {
             for (var x = -Margin; x < plan.Columns + Margin; x += Square)
             {
-                if (ShowsThrough(x, y))
-                    PaintSky(sky, x, y);
+                if (FindOpening(x, y) is { } opening)
+                    PaintSky(sky, x, y, opening);
             }
         }
         sky.Show("Sky", reference + 200);
@@ -36,28 +36,31 @@ public sealed class SpaceDressing(ShipPlan plan, TileMapGame map)
         Scatter(atlas, sDrifters, GraphicsZ.DEBAJO_NAVE_SCROLL_2, 3 + plan.Columns * plan.Rows / 60, reference + 160, 1);
     }
 
-    // What the ship hides completely need not be painted.
-    private bool ShowsThrough(int left, int bottom)
+    // What the ship hides need not be painted: the part of a square around all its openings, none without any.
+    private TileArea? FindOpening(int left, int bottom)
     {
+        TileArea? opening = null;
         for (var y = bottom; y < bottom + Square; y++)
         {
             for (var x = left; x < left + Square; x++)
             {
-                if (plan.MayShowSpace(x, y))
-                    return true;
+                if (!plan.MayShowSpace(x, y))
+                    continue;
+                var known = opening ?? TileArea.Of(x, y);
+                opening = new TileArea(
+                    Math.Min(known.Left, x), Math.Min(known.Bottom, y), Math.Max(known.Right, x + 1), Math.Max(known.Top, y + 1));
             }
         }
-        return false;
+        return opening;
     }
 
-    private void PaintSky(PieceMesh sky, int x, int y)
+    private void PaintSky(PieceMesh sky, int x, int y, in TileArea opening)
     {
-        sky.Add(plan.Dice.Chance(x, y, 80, 0.5f) ? "Sky" : "SkyFar", x + Square / 2f, y + Square / 2f);
-        var square = new TileArea(x, y, x + Square, y + Square);
+        sky.Add(plan.Dice.Chance(x, y, 80, 0.5f) ? "Sky" : "SkyFar", x + Square / 2f, y + Square / 2f, opening);
         for (var i = 0; i < 3 + plan.Columns * plan.Rows / 150; i++)
         {
             var (across, up) = (plan.Dice.Roll(i, 0, 81), plan.Dice.Roll(i, 1, 81));
-            sky.Add(sClouds[i % sClouds.Length], across * plan.Columns, up * plan.Rows, square);
+            sky.Add(sClouds[i % sClouds.Length], across * plan.Columns, up * plan.Rows, opening);
         }
     }
 
