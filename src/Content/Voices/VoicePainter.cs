@@ -133,7 +133,7 @@ public sealed class VoicePainter(Speaker speaker, string text)
     {
         int length = Sound.Frames(0.045f);
         for (int i = 0; i < length; i++)
-            samples.Add(mouth.Next(pitch, sound, sound, 0) * 0.5f * Math.Min(1, i / 300f));
+            samples.Add(mouth.Next(pitch, sound, sound, 0) * 0.5f * Math.Min(1, Math.Min(i, length - i) / 300f));
     }
 
     private void Rest(float seconds)

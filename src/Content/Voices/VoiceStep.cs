@@ -6,7 +6,7 @@ public sealed class VoiceStep(string name, string speakers, string file, IReadOn
     private const string Anyone = "Anyone";
 
     public string Name => name;
-    public int Version => 1;
+    public int Version => 2;
     public IReadOnlyList<string> Inputs { get; } = [speakers, file, .. texts];
     public IReadOnlyList<string> Converted { get; } = isScript ? [speakers] : [speakers, file];
 

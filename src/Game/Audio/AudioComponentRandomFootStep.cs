@@ -63,12 +63,9 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
 
     public override void UpdateComponent()
     {
-        if (!mPlaying)
-            mActualTime = 0;
-        else if (mActualTime >= mTotalTime)
+        if (mPlaying && mActualTime >= mTotalTime)
             PlayNextStep();
-        else
-            mActualTime += Time.Delta;
+        mActualTime = mPlaying ? mActualTime + Time.Delta : 0;
         base.UpdateComponent();
     }
 

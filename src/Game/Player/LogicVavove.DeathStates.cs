@@ -80,6 +80,7 @@ public partial class LogicVavove
     private void PlayInterferenceVideo()
     {
         mGameManager.PlayVideo("InterferenceReset", 0, false);
+        mAudioManager.PlayFx("FxInterferenceReset");
         mGameManager.mHudVideoPlayer?.SetChromaColor("InterferenceReset");
         mGameManager.EndHidePause();
         if (!GameManager.IsDLC)

@@ -302,8 +302,10 @@ public partial class LogicVavove
         var tile = mTilemapModule.GetTile(aPosition.ToVector2());
         var isHere = tile is not null && ReferenceEquals(tile, GetCurrentTile())
             && Vector2.Distance(GetPosition().ToVector2(), tile.GetTileCenterWorldPosition()) <= NearCenter;
-        if (!isHere)
-            mWalkPositionMarker?.Show(aPosition);
+        if (isHere)
+            return;
+        mWalkPositionMarker?.Show(aPosition);
+        mAudioManager.PlayFx("FxTap");
     }
 
     /// <summary>Tells the player that no way leads there.</summary>

@@ -39,7 +39,6 @@ public class LogicWalkPositionMarker : LogicInGame
     {
         MoveToPosition(aPosition.ToVector2(), true, true);
         SetNewState(sShown);
-        AudioManager.GetInstance().PlayFx("FxTap");
     }
 
     /// <summary>Nobody can walk there.</summary>

@@ -53,7 +53,7 @@ public class FootStepTests
         var times = expected.Split(' ').Select(float.Parse).ToArray();
         Assert.Equal(times.Length, heard.Count);
         for (var i = 0; i < times.Length; i++)
-            Assert.Equal(times[i], heard[i], (i + 2) * TestGame.Frame + 0.001f);
+            Assert.Equal(times[i], heard[i], 2 * TestGame.Frame + 0.001f);
         Assert.Equal(how is "walk" or "run", steps.IsPlaying());
     }
 }
