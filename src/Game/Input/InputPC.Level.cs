@@ -20,6 +20,12 @@ public sealed partial class InputPC
         GamepadButton.LeftShoulder, GamepadButton.LeftTrigger, GamepadButton.RightShoulder, GamepadButton.RightTrigger,
     ];
 
+    private static readonly GamepadButton[] sForDevices =
+    [
+        GamepadButton.ActionRight, GamepadButton.LeftShoulder, GamepadButton.LeftTrigger, GamepadButton.RightShoulder,
+        GamepadButton.RightTrigger,
+    ];
+
     /// <summary>When an insect was last made to fly.</summary>
     private readonly Queue<float> mTimeSinceLastForceFly = [];
 
@@ -116,14 +122,18 @@ public sealed partial class InputPC
             mGameManager.TryActivateLConnectableUp(moveUp);
     }
 
+    // Without control there is only the skip button; while it goes, a press was still meant for it.
     private void SkipScene()
     {
-        if (!WasConfirmPressed)
+        if (mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker"))
             return;
-        if (mGameManager.IsVideoPlaying() && !mHudManager.IsHudElementActive("HudSkipCutscene"))
+        if (WasConfirmPressed && mHudManager.IsHudElementActive("HudSkipCutscene"))
+        {
+            if (!LuaModule.GetInstance().mSkipButtonHiddenEvenIfTouched)
+                mHudManager.ForceDoClick("HudSkipCutscene");
+        }
+        else if (WasConfirmPressed || Input.WasPressed(Key.Q) || Input.WasPressed(Key.E) || Array.Exists(sForDevices, mPad.WasPressed))
             mHudManager.ShowHudCantControl();
-        else if (!LuaModule.GetInstance().mSkipButtonHiddenEvenIfTouched && !mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker"))
-            mHudManager.ForceDoClick("HudSkipCutscene");
     }
 
     private void Pan()

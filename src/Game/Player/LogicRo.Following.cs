@@ -24,8 +24,11 @@ public partial class LogicRo
     private List<LogicSagitta> mLevelSagittas = [];
     private List<LogicOrbis> mLevelOrbis = [];
 
+    /// <summary>Once dead it obeys no more, or it would live on in a level that waits for its reset.</summary>
     public void Follow(LogicInGame aTarget)
     {
+        if (IsDead())
+            return;
         mFollowTarget = aTarget;
         mHasToCollideWithFollow = false;
         SetNewState(Pair(LogicFireState.Follow));

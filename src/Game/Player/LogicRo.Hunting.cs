@@ -20,6 +20,8 @@ public partial class LogicRo
 
     public void Attack(LogicInGame aTarget)
     {
+        if (IsDead())
+            return;
         Follow(aTarget);
         mTarget = aTarget;
         mHasToCollideWithFollow = true;
@@ -40,7 +42,8 @@ public partial class LogicRo
         if (aIsAutonomous)
             return;
         StopPathfind();
-        SetNewState(Pair(LogicState.Idle));
+        if (!IsDead())
+            SetNewState(Pair(LogicState.Idle));
     }
 
     /// <summary>Nothing that is rolled up or under current.</summary>

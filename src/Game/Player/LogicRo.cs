@@ -65,7 +65,10 @@ public partial class LogicRo : LogicFire
     /// <summary>Shows its teeth, and goes on with what it did.</summary>
     public void PlayTransform()
     {
-        mStateBeforeTransform = State;
+        if (IsDead())
+            return;
+        if (State != LogicFireState.DoAttackAnimation)
+            mStateBeforeTransform = State;
         SetNewState(Pair(LogicFireState.DoAttackAnimation));
     }
 
@@ -88,7 +91,7 @@ public partial class LogicRo : LogicFire
             KillByShock();
         LeaveWetTrail();
         var wanted = base.UpdateState(ref rHasToForceNewState);
-        if (State != LogicFireState.Attack && HasCaughtSomething())
+        if (State != LogicFireState.Attack && !IsDead() && HasCaughtSomething())
             wanted = Pair(LogicFireState.Attack);
         MournClone();
         switch (State)

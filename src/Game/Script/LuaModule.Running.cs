@@ -174,7 +174,8 @@ public partial class LuaModule
             if (lines < MaxLinesPerFrame)
                 continue;
             if (mGameManager.IsDebugging)
-                Log.Warning($" CUTSCENE WAS STUCK!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!! at {cutscene.mName} Line: {cutscene.actualInstruction}");
+                Log.Warning($" CUTSCENE WAS STUCK!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!! at {cutscene.mName} " +
+                    $"{cutscene.luaCode.GetLabel(cutscene.actualInstruction - 1)} Line: {cutscene.actualInstruction}");
             return;
         }
     }

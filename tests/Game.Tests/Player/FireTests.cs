@@ -72,6 +72,36 @@ public sealed class FireTests : IDisposable
         Assert.True(TestGame.Manager.IsResetingLevel());
     }
 
+    public static TheoryData<string, Action<LogicRo>> Orders => new()
+    {
+        { "follow", static ro => ro.Follow(Fire) },
+        { "attack", static ro => ro.Attack(Fire) },
+        { "show your teeth", static ro => ro.PlayTransform() },
+        { "hunt no more", static ro => ro.SetAutonomous(false) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Orders))]
+    public void No_order_brings_Ro_back_to_life(string order, Action<LogicRo> give)
+    {
+        Ro.KillByShock();
+        TestGame.RunSeconds(0.5f);
+        give(Ro);
+        Assert.True(Ro.IsDead(), order);
+        TestGame.RunUntil(() => TestGame.Manager.IsResetingLevel());
+    }
+
+    [Fact]
+    public void Ro_told_twice_to_show_its_teeth_goes_on_afterwards()
+    {
+        Ro.Follow(Fire);
+        Ro.PlayTransform();
+        TestGame.Run(2);
+        Ro.PlayTransform();
+        TestGame.RunSeconds(3);
+        Assert.Equal(LogicFire.LogicFireState.Follow, Ro.GetCurrentState().mainState);
+    }
+
     [Fact]
     public void Works_a_device_holds_on_and_turns_only_when_it_has_stepped_back()
     {
