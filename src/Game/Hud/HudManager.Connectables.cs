@@ -17,6 +17,7 @@ public sealed partial class HudManager
     private HudVavoveOutOfScreen? mVavoveOutOfScreen;
     private LogicConnectable? mDefaultConnectable;
     private HudElement? mCurrentConnectable;
+
     /// <summary>Took the press of the confirm button that is held now.</summary>
     public HudElement? mConnectableOnPressDown;
 

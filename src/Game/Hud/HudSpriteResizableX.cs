@@ -21,8 +21,6 @@ public class HudSpriteResizableX : HudSpriteWithBackground
     protected float mRightPerc;
     protected float mTotalSize;
     protected bool mIsDoingSizesAnimation;
-    private float mSizeLeft;
-    private float mSizeRight;
     private GraphicsSprite mSpriteCopy = null!;
     private GraphicsSprite? mSpriteUnderCopy;
     private float mBaseLeftPosition;
@@ -64,8 +62,6 @@ public class HudSpriteResizableX : HudSpriteWithBackground
         FindSprites();
         (mTotalSize, mLeftPerc, mRightPerc) = (total, left, right);
         left += Sliver;
-        mSizeLeft = left * total;
-        mSizeRight = right * total;
         mSprite.Truncate(1 - left, OrientationBasic.Right);
         mSpriteUnder?.Truncate(1 - left, OrientationBasic.Right);
         mSpriteCopy.Truncate(1 - right, OrientationBasic.Left);
@@ -75,15 +71,14 @@ public class HudSpriteResizableX : HudSpriteWithBackground
     }
 
     /// <summary>The box glides to these sizes. Without any it shrinks to nothing.</summary>
-    public void SetTargetSizes(float total, float left, float right)
-    {
+    public void SetTargetSizes(float total, float left, float right) =>
         (mTargetTotalSize, mTargetLeftPerc, mTargetRightPerc) = (total, left, right);
-        mSpriteInitialSize.X = MathF.Max(mSpriteInitialSize.X, total);
-    }
 
     public void ForceToTargetSizes()
     {
         SetSizes(mTargetTotalSize, mTargetLeftPerc, mTargetRightPerc);
+        if (IsInitialized())
+            SetScale();
         mIsDoingSizesAnimation = false;
     }
 
@@ -154,9 +149,10 @@ public class HudSpriteResizableX : HudSpriteWithBackground
     public override void RecalculateGraphicDimensions() =>
         graphicDimensions = new Vector2(mTotalSize * mCameraManager.mZoom, mSprite.GetHeight());
 
+    /// <summary>The picture is as wide as the whole box, or its halves would not meet.</summary>
     public override void SetScale()
     {
-        SetSpriteSizeForScale(mSpriteInitialSize * mCameraManager.mZoom);
+        SetSpriteSizeForScale(new Vector2(mTotalSize, mSpriteInitialSize.Y) * mCameraManager.mZoom);
         SetSizes(mTotalSize, mLeftPerc, mRightPerc);
         RecalculateGraphicDimensions();
     }
@@ -191,6 +187,7 @@ public class HudSpriteResizableX : HudSpriteWithBackground
         var left = Approach(mLeftPerc, mTargetLeftPerc, GrowthPerSecond, mHudManager.IsHudElementActive("HudCutsceneDialogsPicture"));
         var right = Approach(mRightPerc, mTargetRightPerc, GrowthPerSecond, mHudManager.IsHudElementActive("HudSkipCutscene"));
         SetSizes(Approach(mTotalSize, mTargetTotalSize, WidthPerSecond, false), left, right);
+        SetScale();
     }
 
     private static float Approach(float value, float target, float speed, bool mustNotGrow) => value < target

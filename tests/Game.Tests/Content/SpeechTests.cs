@@ -49,6 +49,21 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void The_box_stays_whole_when_the_window_changes_its_shape()
+    {
+        foreach (var (width, height) in new[] { (2560, 1080), (1024, 768), (1920, 1080) })
+        {
+            Screen.SetResolution(width, height, fullScreen: false);
+            TestGame.Run(3);
+            var (left, right) = (Half("Sprite"), Half("SpriteCopy"));
+            Assert.True(left.Max.X >= right.Min.X, $"at {width} x {height} a gap of {right.Min.X - left.Max.X:0}");
+            Assert.InRange(Text.GetTextMesh().Bounds.Max.X, left.Min.X, right.Max.X);
+        }
+
+        static Bounds Half(string name) => Box.Owner.FindChild(name)!.GetComponent<AtlasSprite>()!.Bounds;
+    }
+
+    [Fact]
     public void A_tap_on_the_button_turns_the_page_then_goes_on()
     {
         Assert.Equal("Hello", Scripts.mCurrentTextID);
