@@ -13,7 +13,15 @@ public static class Resources
 
     public static bool Exists(string path) => File.Exists(PathOf(path));
 
-    public static string PathOf(string path) => System.IO.Path.Combine(Root, path);
+    public static string PathOf(string path) => PathIn("", path);
+
+    /// <summary>Names come from scripts and lists too: one that leads out of the folder stands for a file that isn't there.</summary>
+    public static string PathIn(string folder, string name)
+    {
+        var root = Path.GetFullPath(Path.Combine(Root, folder));
+        var file = name.Any(char.IsControl) ? "" : Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
+        return file == root || file.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? file : Path.Combine(root, "-");
+    }
 
     public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(PathOf(path)) : null;
 
@@ -43,11 +51,11 @@ public static class Resources
         {
             foreach (var candidate in new[] { "content-built", "build/content" })
             {
-                var path = System.IO.Path.Combine(folder.FullName, candidate);
+                var path = Path.Combine(folder.FullName, candidate);
                 if (Directory.Exists(path))
                     return path;
             }
         }
-        return System.IO.Path.Combine(AppContext.BaseDirectory, "content-built");
+        return Path.Combine(AppContext.BaseDirectory, "content-built");
     }
 }

@@ -39,7 +39,7 @@ public partial class HudVideoPlayer
         ResetChromaColor();
         UpdateMaterialColor();
         mVideoReady = false;
-        mVideoPlayer.Open(FindFile(aName));
+        mVideoPlayer.Open(Resources.PathIn(Folder, aName));
     }
 
     public void StopVideo(bool aLoadDefaultVideo = false)
@@ -111,13 +111,5 @@ public partial class HudVideoPlayer
             EnableRenderer();
         if (!mIsChroma && !mIsInDMA && mUseCullingMasks)
             mCameraManager.SetCullingMaskForVideos();
-    }
-
-    /// <summary>Names come from scripts: none of them leads out of the folder of videos.</summary>
-    private static string FindFile(string aName)
-    {
-        var folder = Path.GetFullPath(Resources.PathOf(Folder)) + Path.DirectorySeparatorChar;
-        var file = aName.Any(char.IsControl) ? "" : Path.GetFullPath(folder + aName.Replace('\\', '/'));
-        return file.StartsWith(folder, StringComparison.Ordinal) ? file : folder + "-";
     }
 }
