@@ -145,8 +145,10 @@ public sealed class MenuTests : IDisposable
         Assert.True(Screen.IsFullScreen);
     }
 
-    [Fact]
-    public void Volumes_outlast_the_game()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Volumes_outlast_the_game(bool closesWindow)
     {
         Start("Menu");
         Visit("ButtonOptions", "Options");
@@ -156,7 +158,10 @@ public sealed class MenuTests : IDisposable
         mPlay.Drag(camera.WorldToScreen(slider.Center), camera.WorldToScreen(slider.Max with { Y = slider.Center.Y }));
         var loud = AudioManager.GetInstance().MusicVolume;
         Assert.InRange(loud, 0.9f, 1);
-        Visit("ButtonBackOptions", "Options");
+        if (closesWindow)
+            GameLoop.Quit();
+        else
+            Visit("ButtonBackOptions", "Options");
 
         Start("Menu");
         Assert.Equal(loud, AudioManager.GetInstance().MusicVolume, 0.001f);

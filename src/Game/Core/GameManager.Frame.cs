@@ -75,7 +75,11 @@ public partial class GameManager
 
     public void UpdateHideHud() => mCursor.UpdateHideHud();
 
-    public override void OnApplicationQuitControl() => mTilemapModule?.OnApplicationQuitControl();
+    public override void OnApplicationQuitControl()
+    {
+        mGameStateModule?.OnApplicationQuitControl();
+        mTilemapModule?.OnApplicationQuitControl();
+    }
 
     public void AddSpriteFaceToUpdate(HudSpriteFace aFace) => mSpriteFacesToUpdate.Add(aFace);
 

@@ -15,12 +15,6 @@ public class HudSubtitle : HudText
     /// <summary>The subtitle shows only while this does.</summary>
     private Renderer? mRendererToFollow;
 
-    public override void Initialize()
-    {
-        mTextId = "";
-        base.Initialize();
-    }
-
     public void ShowSubtitleIfNeeded(
         float time, string textId, string textPackId, float offsetX, float offsetY, float fontSize, HudAlignment aAlignment,
         TextAlignment textAlignment, TextAnchor textAnchor, Renderer? rendererToFollow)

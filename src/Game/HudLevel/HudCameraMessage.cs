@@ -94,7 +94,7 @@ public partial class HudCameraMessage : HudElement
     {
         mTextId = aId;
         SetForceText(HasSubtitle
-            ? mTextModule.GetText(Pack, aId)?.GetTranslatedText(Language.English) ?? TextModule.MissingText
+            ? mTextModule.GetTranslatedText(Pack, aId, Language.English)
             : mTextModule.GetTranslatedText(Pack, aId));
     }
 

@@ -132,6 +132,13 @@ public sealed partial class GameStateModule
         SetInitialFocusedElement(mLevelStartingState);
     }
 
+    /// <summary>Whoever closes the window from within the options has left them too.</summary>
+    public void OnApplicationQuitControl()
+    {
+        if (mCurrentGameStateClass is GameStateBase<LogicOptionsController> options)
+            options.FinishState();
+    }
+
     public void UpdateGameStateModule() => mCurrentGameStateClass?.UpdateState();
 
     public void UpdateResolution()
