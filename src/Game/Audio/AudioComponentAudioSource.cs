@@ -74,33 +74,17 @@ public partial class AudioComponentAudioSource : AudioComponent
 
     public override void Play()
     {
-        if (!CanPlay())
+        if (!TryToStart() || (!IsPaused() && mDontPlayIfLoopIsAlreadyPlaying && IsLoop() && IsPlaying()))
             return;
-        SetRecentlyPlayed();
-        if (!HasSource())
-            return;
+        SetInitialVolume();
         if (IsPaused())
-        {
-            SetInitialVolume();
             Unpause();
-        }
-        else if (mDontPlayIfLoopIsAlreadyPlaying && IsLoop() && IsPlaying())
-        {
-            return;
-        }
-        else
-        {
-            SetInitialVolume();
-        }
         source!.Play();
     }
 
     public override void Play(bool fadeIn)
     {
-        if (!CanPlay())
-            return;
-        SetRecentlyPlayed();
-        if (!HasSource())
+        if (!TryToStart())
             return;
         SetInitialVolume();
         if (fadeIn)
@@ -153,7 +137,15 @@ public partial class AudioComponentAudioSource : AudioComponent
             source.Time = Dice.Value * (clip.Length - 0.01f);
     }
 
-    protected bool HasSource()
+    private bool TryToStart()
+    {
+        if (!CanPlay())
+            return false;
+        SetRecentlyPlayed();
+        return HasSource();
+    }
+
+    private bool HasSource()
     {
         if (source is not null)
             return true;

@@ -183,35 +183,15 @@ public partial class AudioManager : ComponentManager
         RefreshVoiceVolume();
     }
 
-    public void PauseLayer(SoundLayer aLayer)
-    {
-        foreach (var sound in GetAudioLayer(aLayer))
-            sound.Pause();
-    }
+    public void PauseLayer(SoundLayer aLayer) => GetAudioLayer(aLayer).ForEach(static sound => sound.Pause());
 
-    public void UnpauseLayer(SoundLayer aLayer)
-    {
-        foreach (var sound in GetAudioLayer(aLayer))
-            sound.Unpause();
-    }
+    public void UnpauseLayer(SoundLayer aLayer) => GetAudioLayer(aLayer).ForEach(static sound => sound.Unpause());
 
-    public void StopLayer(SoundLayer aLayer)
-    {
-        foreach (var sound in GetAudioLayer(aLayer))
-            sound.Stop();
-    }
+    public void StopLayer(SoundLayer aLayer) => GetAudioLayer(aLayer).ForEach(static sound => sound.Stop());
 
-    public void FadeOutLayer(SoundLayer aLayer)
-    {
-        foreach (var sound in GetAudioLayer(aLayer))
-            sound.FadeOut();
-    }
+    public void FadeOutLayer(SoundLayer aLayer) => GetAudioLayer(aLayer).ForEach(static sound => sound.FadeOut());
 
-    public void FadeInLayer(SoundLayer aLayer)
-    {
-        foreach (var sound in GetAudioLayer(aLayer))
-            sound.FadeIn();
-    }
+    public void FadeInLayer(SoundLayer aLayer) => GetAudioLayer(aLayer).ForEach(static sound => sound.FadeIn());
 
     public void DoAllFxFadeOut()
     {
@@ -233,10 +213,8 @@ public partial class AudioManager : ComponentManager
     /// <summary>Effects fall silent at once and play on unheard.</summary>
     public void ForceMuteAllFx()
     {
-        foreach (var sound in mAudioLayerFX)
-            sound.ForceFadedOut();
-        foreach (var sound in mAudioLayerFXInGameInterface)
-            sound.ForceFadedOut();
+        mAudioLayerFX.ForEach(static sound => sound.ForceFadedOut());
+        mAudioLayerFXInGameInterface.ForEach(static sound => sound.ForceFadedOut());
     }
 
     public void ForceMuteAllFxFadeOut() => mIsFadingOutAllFx = true;
@@ -260,15 +238,7 @@ public partial class AudioManager : ComponentManager
             mIsFadingOutAllFx = !(AreAllFadingOut(mAudioLayerFX) && AreAllFadingOut(mAudioLayerFXInGameInterface));
     }
 
-    private static bool AreAllFadingOut(List<AudioComponent> aSounds)
-    {
-        foreach (var sound in aSounds)
-        {
-            if (!sound.IsFadingOut())
-                return false;
-        }
-        return true;
-    }
+    private static bool AreAllFadingOut(List<AudioComponent> aSounds) => aSounds.TrueForAll(static sound => sound.IsFadingOut());
 
     /// <summary>The sound on the child of that name; without it the game plays on silently.</summary>
     private T? FindSound<T>(string aName) where T : AudioComponent

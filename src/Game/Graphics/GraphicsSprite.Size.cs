@@ -53,6 +53,15 @@ public partial class GraphicsSprite
             follower.SetHeight(h);
     }
 
+    /// <summary>One frame of shrinking by so many units a second; hidden once it is lower than the least height.</summary>
+    public void Shrink(float aPerSecond, float aLeastHeight)
+    {
+        var step = aPerSecond * Time.Delta;
+        SetSize(spriteWidth - step, spriteHeight - step * spriteWidth / spriteHeight);
+        if (spriteHeight < aLeastHeight)
+            Disable();
+    }
+
     public Vector2 GetSize() => new(spriteWidth, spriteHeight);
 
     public float GetWidth() => sprite != null ? sprite.Width : spriteWidth;

@@ -306,13 +306,8 @@ public partial class LogicFire
             else
                 ScaleSprite(facing == Orientation8.Down ? 0.7f : 0.6f);
         }
-        if (!mSprite.IsEnabled() || facing == Orientation8.Down)
-            return;
-        var size = mSprite.GetSize();
-        var step = Time.Delta * 500;
-        mSprite.SetSize(size - new Vector2(step, step * size.X / size.Y));
-        if (mSprite.GetHeight() < 140)
-            mSprite.Disable();
+        if (mSprite.IsEnabled() && facing != Orientation8.Down)
+            mSprite.Shrink(500, 140);
     }
 
     private void FinishDead(bool aIsFlattened, Orientation8 aOrientation)

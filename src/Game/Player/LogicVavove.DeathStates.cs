@@ -382,18 +382,9 @@ public partial class LogicVavove
         if (!mSprite.IsEnabled())
             return;
         if (IsKillerSideways)
-            ShrinkUntil(290, 100);
+            mSprite.Shrink(100, 290);
         else if (facing == Orientation8.Down)
-            ShrinkUntil(240, 200);
-    }
-
-    private void ShrinkUntil(float aLeastHeight, float aSpeed)
-    {
-        var size = mSprite.GetSize();
-        var step = aSpeed * Time.Delta;
-        mSprite.SetSize(size.X - step, size.Y - step * size.X / size.Y);
-        if (mSprite.GetSize().Y < aLeastHeight)
-            mSprite.Disable();
+            mSprite.Shrink(200, 240);
     }
 
     private bool SinkIntoWeb()

@@ -14,7 +14,7 @@ public partial class LogicVavove
     /// <summary>The order is about the tile it stands on, this near to its centre.</summary>
     private const float NearCenter = 5;
 
-    /// <summary>Steps and creatures block.</summary>
+    /// <summary>Walls and creatures block.</summary>
     private KM_Path mPathDirect = null!;
 
     /// <summary>The way may lead through creatures that move on.</summary>

@@ -145,9 +145,11 @@ public partial class LogicVavove
     private bool ChooseWhileWalking()
     {
         var followed = FollowedPath;
-        var current = Array.FindIndex(mPathVariants, v => v.GetLayerMask() == followed.GetLayerMask());
         var count = mPathVariants.Length;
-        if (current < 0)
+        var current = 0;
+        while (current < count && mPathVariants[current].GetLayerMask() != followed.GetLayerMask())
+            current++;
+        if (current == count)
             return FindComplete(0, count) >= 0;
 
         if (FindComplete(0, current) is >= 0 and var better)

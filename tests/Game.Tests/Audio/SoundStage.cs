@@ -1,3 +1,4 @@
+using NAudio.Wave;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -55,20 +56,7 @@ internal sealed class SoundStage : IDisposable
     {
         var file = Resources.PathOf(path + ".wav");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var writer = new BinaryWriter(File.Create(file));
-        var bytes = (int)(seconds * SoundEngine.SampleRate) * 2;
-        writer.Write("RIFF"u8);
-        writer.Write(36 + bytes);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(SoundEngine.SampleRate);
-        writer.Write(SoundEngine.SampleRate * 2);
-        writer.Write((short)2);
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(bytes);
-        writer.Write(new byte[bytes]);
+        using var writer = new WaveFileWriter(file, new WaveFormat(SoundEngine.SampleRate, 16, 1));
+        writer.Write(new byte[(int)(seconds * SoundEngine.SampleRate) * 2]);
     }
 }
