@@ -7,7 +7,7 @@ public sealed class WildPlayTests
     public void A_hundred_thousand_frames_leave_no_trace()
     {
         using var game = new ShippedGame();
-        var player = new WildPlayer(seed: 7);
+        var player = new WildPlayer(seed: 10);
         player.PlayFor(50_000);
         var memory = GC.GetTotalMemory(forceFullCollection: true);
         player.PlayFor(50_000);
