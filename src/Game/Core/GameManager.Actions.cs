@@ -134,7 +134,7 @@ public partial class GameManager
         if (mHudVideoPlayer != null && mHudVideoPlayer.mIsInDMA)
         {
             mHudManager.GetHudElement<HudVideoPlayerDMA>("HudVideoPlayerDMA")?.ForceSetSmall();
-            mHudVideoPlayer.StopVideo(true);
+            mHudVideoPlayer.StopVideo();
         }
         if (mCursor.GetCursorModeActive())
             mHudManager.CancelNeedsMinimumDisplacement();

@@ -19,7 +19,7 @@ public partial class GameManager
         if (mHudVideoPlayer == null || mHudVideoPlayer.mVideoName == name)
             return false;
         mHudManager.ActivateHudElement(mHudVideoPlayer);
-        mHudVideoPlayer.StopVideo(false);
+        mHudVideoPlayer.StopVideo();
         mHudVideoPlayer.LoadVideo(name, aTimeToSetWhenVideoStarts, aLoop);
         mIsLoadingCutsceneVideo = true;
         return true;
@@ -39,7 +39,7 @@ public partial class GameManager
     {
         if (mHudVideoPlayer == null)
             return;
-        mHudVideoPlayer.StopVideo(true);
+        mHudVideoPlayer.StopVideo();
         mHudManager.DeactivateHudElement(mHudVideoPlayer);
         mLuaModule.CancelSkipVideoTime();
     }

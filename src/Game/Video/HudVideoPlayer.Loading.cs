@@ -42,7 +42,7 @@ public partial class HudVideoPlayer
         mVideoPlayer.Open(Resources.PathIn(Folder, aName));
     }
 
-    public void StopVideo(bool aLoadDefaultVideo = false)
+    public void StopVideo()
     {
         Note(" STOP VIDEO ");
         mGameManager.mLuaModule.CancelSkipUntilVideoEnd();

@@ -107,7 +107,7 @@ public partial class HudVideoPlayer
 
     private void Start()
     {
-        if (mGameManager.IsNotResetingOrLoadingNextLevel())
+        if (!mIsChroma && mGameManager.IsNotResetingOrLoadingNextLevel())
             mGameManager.mAudioManager.ForceMuteAllFx();
         alignment = HudAlignment.Center;
         mIgnoreVideoEnd = false;

@@ -75,6 +75,8 @@ public partial class HudVideoPlayer : HudTexture
         base.LateUpdateComponent();
         PlayDueVoices();
         UpdateFadeOut();
+        if (DebugVideo)
+            Note($" * {GetVideoCurrentTime()} / {GetVideoTotalTime()} myRenderer.enabled: {myRenderer?.Enabled} IsBuffering {IsBuffering()}");
         if (mVideoPausedOnApplicationPaused && mVideoIsPlaying)
         {
             mVideoPausedOnApplicationPaused = false;

@@ -85,6 +85,21 @@ public class VideoTests
         Assert.Equal(1.6f, voice.Time, 0.05f);
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0.53f)]
+    public void Silences_the_level_unless_it_lies_over_the_game(bool isOverlay, float volume)
+    {
+        using var stage = Play();
+        SoundStage.Audio.PlayFx("FxCall");
+        TestGame.Manager.PlayVideo("Film", 0, false);
+        if (isOverlay)
+            Player.SetChromaColor("Film");
+        TestGame.Run(5);
+        Assert.True(Player.mVideoIsPlaying);
+        Assert.Equal(volume, SoundStage.Fx("FxCall").GetAudioSource()!.Volume, 0.001f);
+    }
+
     [Fact]
     public void Fades_away_while_the_game_runs()
     {
