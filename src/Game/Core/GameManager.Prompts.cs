@@ -99,9 +99,9 @@ public partial class GameManager
 
     private void RememberRateAppWasAsked()
     {
-        if (mDataSaveManager.HasAskedRateAppVar)
+        if (mDataSaveManager.HasAskedRateApp())
             return;
-        mDataSaveManager.HasAskedRateAppVar = true;
+        mDataSaveManager.SetHasAskedRateApp(true);
         mDataSaveManager.SaveGame();
     }
 }

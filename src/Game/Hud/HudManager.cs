@@ -37,7 +37,7 @@ public sealed partial class HudManager
     /// <summary>The sign that tells the player why nothing happens; none in menus.</summary>
     public HudCantControl? mHudCantControl;
 
-    public bool mCantControlSignEnabled = true;
+    private bool mCantControlSignEnabled = true;
 
     public static HudManager GetInstance() => sInstance ??= new HudManager();
 

@@ -105,7 +105,7 @@ public class GameStateMainMenu : GameStateClass
         if (mCurrentTime <= 2)
             return;
         mCurrentTime = 2;
-        if (!mDataSaveManager.HasAskedRateAppVar && !mGameManager.AskedRateAppOnce && mDataSaveManager.GetPercentage() > ProgressBeforeRating)
+        if (!mDataSaveManager.HasAskedRateApp() && !mGameManager.AskedRateAppOnce && mDataSaveManager.GetPercentage() > ProgressBeforeRating)
             mGameManager.DisplayRateAppMessage();
     }
 

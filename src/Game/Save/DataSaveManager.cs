@@ -29,21 +29,15 @@ public sealed partial class DataSaveManager
     private readonly bool[] mErrors = new bool[ProfileCount + 1];
 
     private string mFirstLevelName = "NivellPossibilitat1";
-    private int mLastLevel;
-    private int mLastChapter;
     private float mLevelPercInc;
     private float mChapterPercInc;
     private ESave mCurrentProfile;
     private bool mHaveSave;
     private bool mFinishedLoading;
-
-    /// <summary>The player has chosen a language.</summary>
-    public bool mHasLanguage;
+    private bool mHasLanguage;
+    private bool HasAskedRateAppVar;
 
     public Language mLanguage;
-
-    /// <summary>The player has been asked to rate the game.</summary>
-    public bool HasAskedRateAppVar;
 
     public static DataSaveManager GetInstance() => sInstance ??= new DataSaveManager();
 
@@ -67,13 +61,8 @@ public sealed partial class DataSaveManager
         RepairProfiles();
     }
 
-    public void InitializeChapters()
-    {
-        mLastLevel = GameManager.IsDLC ? 4 : HighestLevelNumber;
-        mLastChapter = GameManager.IsDLC ? 3 : 5;
-        mChapterPercInc = GameManager.IsDLC ? 45 : 100f / mLastChapter;
-        mLevelPercInc = GameManager.IsDLC ? 2.5f : mChapterPercInc / mLastLevel;
-    }
+    /// <summary>How much of the story a level and a chapter are, in percent.</summary>
+    public void InitializeChapters() => (mLevelPercInc, mChapterPercInc) = GameManager.IsDLC ? (2.5f, 45) : (1, 20);
 
     public void InitializeData()
     {
@@ -209,8 +198,10 @@ public sealed partial class DataSaveManager
         mHasLanguage = true;
     }
 
+    /// <summary>The player has chosen a language.</summary>
     public bool GetHasLanguage() => mHasLanguage;
 
+    /// <summary>The player has been asked to rate the game.</summary>
     public bool HasAskedRateApp() => HasAskedRateAppVar;
 
     public void SetHasAskedRateApp(bool asked) => HasAskedRateAppVar = asked;
