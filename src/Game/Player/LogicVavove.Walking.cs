@@ -15,8 +15,6 @@ public partial class LogicVavove
     /// <summary>Something stood on the next tile.</summary>
     private bool mHasBeenBlocked;
 
-    private bool mHasBeenWalkingAtLeastOneFrame;
-
     /// <summary>All searches of this order have been repeated once after they had failed.</summary>
     private bool mHasSearchedAlready;
 
@@ -114,7 +112,6 @@ public partial class LogicVavove
         mFxInsideWaterAndMoving?.CancelForceFadeOut();
         mIsDoingPathfind = true;
         mCanActivateTerminal = false;
-        mHasBeenWalkingAtLeastOneFrame = false;
         mSearchingPathAfterUnblock = false;
         mWalkTargetPathfindPosition = mCurrentPathfindPosition;
         mLastSearchedPathfindPosition = mCurrentPathfindPosition;
@@ -178,9 +175,7 @@ public partial class LogicVavove
             if (ProcessPathFindIfNextTileIsValid())
             {
                 LookWhereTheMarkerIs();
-                if (mHasBeenWalkingAtLeastOneFrame)
-                    SetWalkOrAlert();
-                mHasBeenWalkingAtLeastOneFrame = true;
+                SetWalkOrAlert();
                 return true;
             }
             GiveWay();
