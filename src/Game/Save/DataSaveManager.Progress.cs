@@ -27,9 +27,8 @@ public sealed partial class DataSaveManager
 
     public bool IsLogroUnlock(string aId) => Current?.LogrosStatus.GetValueOrDefault(aId) == true;
 
-    /// <summary>The player has been there.</summary>
-    public bool IsLevelUnlocked(int aChapter, int aLevel) => IsAllUnlocked || IsGameCompleted() ||
-        aChapter < GetMaxChapter() || (aChapter == GetMaxChapter() && aLevel <= GetMaxLevel());
+    /// <summary>Every level may be tried at any time.</summary>
+    public bool IsLevelUnlocked(int aChapter, int aLevel) => true;
 
     public bool IsLevelCompleted(int aChapter, int aLevel) =>
         aChapter < GetMaxChapter() || (aChapter == GetMaxChapter() && aLevel < GetMaxLevel());

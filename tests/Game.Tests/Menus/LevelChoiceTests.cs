@@ -10,21 +10,21 @@ public sealed class LevelChoiceTests : IDisposable
     public void Dispose() => mStage.Dispose();
 
     [Fact]
-    public void Each_level_shows_whether_it_is_done_open_or_locked_and_missing_ones_do_not_show()
+    public void Each_level_shows_whether_it_is_done_and_missing_ones_do_not_show()
     {
         MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
         mStage.Tap("ButtonSelectLevel");
 
         Assert.Equal(
-            ["DoneNormal", "Normal", "", "NonClickable", ""],
+            ["DoneNormal", "Normal", "", "Normal", ""],
             Enumerable.Range(0, 5).Select(column => MenuStage.LookOf($"ButtonLevel_0_{column}")));
-        Assert.Equal(["1", "2"], mStage.Play.Texts.Where(static text => int.TryParse(text, out _)));
+        Assert.Equal(["1", "2", "4"], mStage.Play.Texts.Where(static text => int.TryParse(text, out _)));
     }
 
     [Theory]
     [InlineData("ButtonLevel_0_1", "NivellNegre3")]
-    [InlineData("ButtonLevel_0_3", "Menu")]
-    public void An_open_level_starts_and_a_locked_one_does_not(string button, string scene)
+    [InlineData("ButtonLevel_0_3", "rooms/Ship")]
+    public void Any_level_starts(string button, string scene)
     {
         MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
         mStage.Tap("ButtonSelectLevel");
