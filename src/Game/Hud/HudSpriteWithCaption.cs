@@ -14,7 +14,7 @@ public class HudSpriteWithCaption : HudSprite
     public override void Initialize()
     {
         base.Initialize();
-        buttonText = manipulateButtonName ? GetNameHudText() : null;
+        buttonText = manipulateButtonName ? GetComponentInChildren<HudText>(includeInactive: true) : null;
         if (buttonText == null)
             return;
         buttonText.alignment = alignment;
@@ -22,8 +22,6 @@ public class HudSpriteWithCaption : HudSprite
         buttonText.isTouchable = false;
         buttonText.lockTouchId = false;
     }
-
-    protected virtual HudText? GetNameHudText() => GetComponentInChildren<HudText>(includeInactive: true);
 
     /// <summary>Where the caption belongs.</summary>
     public virtual Vector2 GetPositionOffsetBasedOnAlignment() =>
