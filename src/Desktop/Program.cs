@@ -9,6 +9,11 @@ if (!Scenes.Exists(options.Scene))
     Console.Error.WriteLine($"There is no scene '{options.Scene}'.");
     return 2;
 }
+if (!GameWindow.HasScreen)
+{
+    Console.Error.WriteLine("There is no screen here; ./play brings a virtual one.");
+    return 2;
+}
 if (options.DataFolder is { } folder)
     App.DataFolder = folder;
 using var window = new GameWindow("Night Shift Intern", options.Width, options.Height, options.IsFullScreen);

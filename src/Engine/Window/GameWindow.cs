@@ -16,6 +16,11 @@ public sealed class GameWindow : IDisposable
     private bool mWasFocused;
     private string? mScreenshot;
 
+    /// <summary>Without one, no window may even be tried: the system's part of it would bring the program down.</summary>
+    public static bool HasScreen => !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
     public GameWindow(string title, int width = 1280, int height = 720, bool fullScreen = false)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
