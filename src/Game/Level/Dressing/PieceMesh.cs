@@ -5,7 +5,7 @@ namespace NightShift.Game;
 
 /// <summary>
 /// Collects pictures of one atlas into one mesh. Places are in tiles from the lower left corner of the grid.
-/// What is added later covers what is there.
+/// What is added later covers what is there, and pictures of a later page of the atlas cover those of an earlier one.
 /// </summary>
 public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
 {
@@ -18,6 +18,9 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
 
     private readonly List<Vector3> mVertices = [];
     private readonly List<Vector2> mCoordinates = [];
+
+    /// <summary>Of each picture.</summary>
+    private readonly List<int> mPages = [];
 
     public void Add(string piece, float x, float y, bool mirrored = false) => Add(piece, x, y, TileArea.Everywhere, mirrored);
 
@@ -45,6 +48,7 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
         if (seen.Left >= seen.Right || seen.Bottom >= seen.Top)
             return;
 
+        mPages.Add(frame.Page);
         var from = CoordinateOf(seen.Left, seen.Bottom);
         var to = CoordinateOf(seen.Right, seen.Top);
         Corner(seen.Left, seen.Bottom, from.X, from.Y);
@@ -75,20 +79,22 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
     {
         var whole = new SceneObject(name, map.Owner) { Layer = map.Owner.Layer };
         whole.Transform.Position = map.Transform.Position with { Z = depth };
-        var strips = Enumerable.Range(0, mVertices.Count / 4).GroupBy(StripOf).OrderBy(strip => strip.Key);
-        foreach (var strip in strips)
-            ShowStrip(whole, [.. strip]);
+        var strips = Enumerable.Range(0, mPages.Count).GroupBy(quad => (Place: StripOf(quad), Page: mPages[quad]));
+        foreach (var strip in strips.OrderBy(strip => strip.Key))
+            ShowStrip(whole, strip.Key.Page, [.. strip]);
         return whole;
     }
 
     // Vertex 1 is at the right edge.
     private int StripOf(int quad) => (int)MathF.Floor((mVertices[quad * 4 + 1].X - 1) / (StripTiles * map.tileSize.X));
 
-    private void ShowStrip(SceneObject whole, int[] quads)
+    private void ShowStrip(SceneObject whole, int page, int[] quads)
     {
         var corners = quads.SelectMany(quad => Enumerable.Range(quad * 4, 4)).ToArray();
-        var renderer = new SceneObject("Strip", whole) { Layer = whole.Layer }.AddComponent<MeshRenderer>();
-        renderer.SharedMaterial = atlas.Material;
+        var strip = new SceneObject("Strip", whole) { Layer = whole.Layer };
+        strip.Transform.LocalPosition = new(0, 0, -0.01f * page);
+        var renderer = strip.AddComponent<MeshRenderer>();
+        renderer.SharedMaterial = page == 0 ? atlas.Material : new Material(atlas.Pages[page]) { Name = atlas.Name };
         renderer.SharedMesh = new Mesh(whole.Name)
         {
             Vertices = [.. corners.Select(corner => mVertices[corner])],
