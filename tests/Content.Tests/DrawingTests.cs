@@ -54,6 +54,54 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_that_is_mirrored_has_a_twin_with_its_light_on_the_other_side()
+    {
+        content.Put("sprites/balls.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg"><g id="ball"><circle r="50" fill="#888888" ink="1" lit="12"/></g>
+            <g id="flat"><circle r="50" fill="#888888" ink="1" lit="0"/></g>
+            <g id="glint"><circle r="50" fill="#888888"/><circle cx="-20" r="9" fill="#ffffff" light="0"/></g></svg>
+            """);
+        content.Put("sprites/balls.anim", """
+            mirrored WalkX GlintX FlatX
+            symmetric Roll*
+            anim WalkX ball 1 10
+            anim WalkUp ball 1 10
+            anim GlintX glint 1 10
+            anim FlatX flat 1 10
+            anim RollX ball 1 10
+              all x 30
+            """);
+        Assert.Empty(content.Build());
+        using SKBitmap page = SKBitmap.Decode(content.Output("sprites/balls-0.png"));
+        string[] lines = File.ReadAllLines(content.Output("sprites/balls.atlas"));
+
+        Assert.True(Brightness("WalkX", "f", -.31f) > Brightness("WalkX", "f", .31f));
+        Assert.True(Brightness("WalkX", "twin", -.31f) < Brightness("WalkX", "twin", .31f));
+        Assert.Equal(255, Brightness("GlintX", "f", -.2f));
+        Assert.Equal(255, Brightness("GlintX", "twin", .2f));
+
+        // Without light or in no need of it, no picture is kept twice.
+        Assert.Null(Find("WalkUp", "twin"));
+        Assert.Null(Find("FlatX", "twin"));
+        string[] roll = Find("RollX", "f")!, turned = Find("RollX", "twin")!;
+        Assert.Equal(roll[1..6], turned[1..6]);
+        Assert.Equal("turned", turned[^1]);
+        float[] cell = [.. lines.Single(l => l.StartsWith("anim RollX", StringComparison.Ordinal)).Split(' ')[4..].Select(float.Parse)];
+        Assert.Equal(2 * cell[2], int.Parse(roll[6]) + int.Parse(roll[4]) + int.Parse(turned[6]));
+
+        string[]? Find(string animation, string kind) => lines.SkipWhile(l => !l.StartsWith($"anim {animation} ", StringComparison.Ordinal)).Skip(1)
+            .TakeWhile(l => !l.StartsWith("anim", StringComparison.Ordinal)).FirstOrDefault(l => l.StartsWith(kind + " ", StringComparison.Ordinal))?.Split(' ');
+
+        // At a place along the diagonal, or on the middle line for a glint, measured from the middle in widths.
+        byte Brightness(string animation, string kind, float place)
+        {
+            int[] frame = [.. Find(animation, kind)![1..].Select(int.Parse)];
+            int shift = (int)(place * frame[3]);
+            return page.GetPixel(frame[1] + frame[3] / 2 + shift, frame[2] + frame[4] / 2 + (animation == "GlintX" ? 0 : shift * (kind == "twin" ? -1 : 1))).Red;
+        }
+    }
+
+    [Fact]
     public void Equal_frames_share_their_place_and_tiles_repeat_their_edge()
     {
         content.Put("sprites/tiles.svg", """

@@ -139,7 +139,8 @@ public sealed class Drawing
                 continue;
             }
             Flush();
-            items.Add(e.Attribute("ink") != null ? Inked(e, context) : Group(e, context));
+            DrawItem item = e.Attribute("ink") != null ? Inked(e, context) : HasOwnItems(e) ? Group(e, context) : new PlainItem(Record([e], context));
+            items.Add(SvgShape.Number(e, "light") is { } middle ? new SidedItem(middle, item) : item);
         }
         Flush();
         return items;
@@ -152,8 +153,10 @@ public sealed class Drawing
         }
     }
 
-    private bool NeedsOwnItem(XElement e) =>
-        e.Attribute("ink") != null || PartName(e) != null || e.Elements().Any(NeedsOwnItem)
+    private bool NeedsOwnItem(XElement e) => e.Attribute("ink") != null || e.Attribute("light") != null || HasOwnItems(e);
+
+    private bool HasOwnItems(XElement e) =>
+        PartName(e) != null || e.Elements().Any(NeedsOwnItem)
         || (Target(e, out Drawing owner) is { } target && (owner != this || NeedsOwnItem(target)));
 
     private GroupItem Group(XElement e, List<XAttribute> context)

@@ -7,7 +7,7 @@ namespace NightShift.Content;
 public sealed class DrawingStep(string name, string source, DrawingFonts fonts) : IContentStep
 {
     public string Name => name;
-    public int Version => 4;
+    public int Version => 5;
     public IReadOnlyList<string> Inputs { get; } = [.. DrawingReferences.From(source)];
 
     public void Build(StepOutput output)
@@ -16,7 +16,7 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
         if (output.Errors.Count > 0)
             return;
         IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(sprites.Animations, sprites.PixelsPerUnit);
-        var sheet = new SpriteSheet(animations.SelectMany(a => a.Pieces));
+        var sheet = new SpriteSheet(animations.SelectMany(a => a.Pieces.Concat(a.Twins)));
 
         string path = Path.ChangeExtension(name, null);
         string file = Path.GetFileName(path);
@@ -30,13 +30,20 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
             using Stream page = output.Create($"{path}-{i}.png");
             sheet.Write(i, page);
         }
-        foreach ((SpriteAnimation animation, var cell, var pieces) in animations)
+        foreach ((SpriteAnimation animation, var cell, var pieces, var twins) in animations)
         {
             Line($"anim {animation.Name} {animation.Rate} {(animation.Loop ? "loop" : "once")} {cell.Width} {cell.Height} {-cell.Left} {-cell.Top}");
-            foreach (SpritePiece piece in pieces)
+            string Place(SpritePiece piece)
             {
                 (int page, int x, int y) = sheet.PlaceOf(piece);
-                Line($"f {page} {x} {y} {piece.Width} {piece.Height} {piece.X - cell.Left} {piece.Y - cell.Top}");
+                return string.Create(CultureInfo.InvariantCulture, $"{page} {x} {y} {piece.Width} {piece.Height} {piece.X - cell.Left} {piece.Y - cell.Top}{(piece.IsTurned ? " turned" : "")}");
+            }
+            for (int i = 0; i < pieces.Count; i++)
+            {
+                string place = Place(pieces[i]), twin = i < twins.Count ? Place(twins[i]) : place;
+                Line($"f {place}");
+                if (twin != place)
+                    Line($"twin {twin}");
             }
         }
         output.Write(path + ".atlas", text.ToString());

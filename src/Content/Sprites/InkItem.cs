@@ -46,7 +46,7 @@ public sealed class InkItem : DrawItem
             item.Draw(canvas, pose);
         if (light != SKPoint.Empty)
         {
-            SKPoint shift = TowardsLight(canvas.TotalMatrix, pose.PixelsPerUnit);
+            SKPoint shift = TowardsLight(canvas.TotalMatrix, pose);
             Light(canvas, -shift.X, -shift.Y, Shade);
             Light(canvas, shift.X * RimShare, shift.Y * RimShare, Rim);
         }
@@ -82,12 +82,12 @@ public sealed class InkItem : DrawItem
     }
 
     // The light's offset is given on the finished picture; this finds it in the shape's own, perhaps turned, space.
-    private SKPoint TowardsLight(SKMatrix total, SKPoint scale)
+    private SKPoint TowardsLight(SKMatrix total, Pose pose)
     {
         float det = total.ScaleX * total.ScaleY - total.SkewX * total.SkewY;
         if (MathF.Abs(det) < 1e-6f)
             return SKPoint.Empty;
-        float x = light.X * scale.X, y = light.Y * scale.Y;
+        float x = light.X * pose.PixelsPerUnit.X * (pose.IsForMirroring ? -1 : 1), y = light.Y * pose.PixelsPerUnit.Y;
         return new((total.ScaleY * x - total.SkewX * y) / det, (total.ScaleX * y - total.SkewY * x) / det);
     }
 }

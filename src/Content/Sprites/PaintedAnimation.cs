@@ -4,14 +4,14 @@ namespace NightShift.Content;
 
 /// <summary>An animation as pixels.</summary>
 /// <param name="Cell">In pixels around the origin.</param>
-public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IReadOnlyList<SpritePiece> Pieces)
+public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IReadOnlyList<SpritePiece> Pieces, IReadOnlyList<SpritePiece> Twins)
 {
     private const string MeasureName = "Cell";
 
     /// <summary>Paints all frames on all cores.</summary>
     public static IReadOnlyList<PaintedAnimation> Paint(IReadOnlyList<SpriteAnimation> animations, float scale)
     {
-        var jobs = animations.SelectMany(a => a.Frames.Select(f => (Animation: a, Frame: f))).ToArray();
+        var jobs = animations.SelectMany(a => a.Frames.Concat(a.Twins).Select(f => (Animation: a, Frame: f))).ToArray();
         var pieces = new SpritePiece[jobs.Length];
         Parallel.For(0, jobs.Length, i => pieces[i] = SpritePainter.Paint(jobs[i].Frame, ScaleOf(jobs[i].Animation, scale), jobs[i].Animation.Cell, jobs[i].Animation.Tile));
 
@@ -19,8 +19,10 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
         int next = 0;
         foreach (SpriteAnimation animation in animations)
         {
-            SpritePiece[] own = pieces[next..(next += animation.Frames.Count)];
-            painted.Add(new(animation, CellOf(animation, own, scale), own));
+            SpritePiece[] own = pieces[next..(next += animation.Frames.Count)], twins = pieces[next..(next += animation.Twins.Count)];
+            if (animation.IsSymmetric)
+                twins = [.. own.Select(p => p.Turned())];
+            painted.Add(new(animation, CellOf(animation, [.. own, .. twins], scale), own, twins));
         }
         return Measured(painted, scale);
     }
@@ -41,7 +43,7 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
     private static List<PaintedAnimation> Measured(List<PaintedAnimation> painted, float scale)
     {
         if (painted is [{ Source.Cell: { } wanted } first, ..] && SpritePainter.Pixels(wanted, new(scale, scale)) is var exact && exact != first.Cell)
-            painted.Insert(0, new(new(MeasureName, 1, false, wanted, false, []), exact, [SpritePiece.Empty]));
+            painted.Insert(0, new(new(MeasureName, 1, false, wanted, false, []), exact, [SpritePiece.Empty], []));
         return painted;
     }
 }

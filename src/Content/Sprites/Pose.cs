@@ -9,15 +9,27 @@ public readonly record struct PartPose(SKMatrix Matrix, bool Shown, float Alpha)
 }
 
 /// <summary>The state of all parts in one frame. Parts it does not name stay as drawn.</summary>
-public sealed class Pose(SKPoint pixelsPerUnit)
+public sealed class Pose
 {
-    private readonly Dictionary<string, PartPose> parts = [];
+    private readonly SKPoint pixelsPerUnit;
+    private readonly Dictionary<string, PartPose> parts;
+
+    public Pose(SKPoint pixelsPerUnit) : this(pixelsPerUnit, [])
+    {
+    }
+
+    private Pose(SKPoint pixelsPerUnit, Dictionary<string, PartPose> parts) => (this.pixelsPerUnit, this.parts) = (pixelsPerUnit, parts);
 
     public SKPoint PixelsPerUnit => pixelsPerUnit;
+
+    /// <summary>The game will mirror the picture, so its light comes from the upper right until then.</summary>
+    public bool IsForMirroring { get; private init; }
 
     public PartPose this[string part]
     {
         get => parts.GetValueOrDefault(part, PartPose.Rest);
         set => parts[part] = value;
     }
+
+    public Pose ForMirroring() => new(pixelsPerUnit, parts) { IsForMirroring = true };
 }

@@ -20,6 +20,9 @@ public sealed class RigFile
         this.file = file;
         Svg = Path.ChangeExtension(file, ".svg");
         Read(file);
+        string[] known = [.. Animations.Concat(poses.Values).Select(a => a.Name)];
+        foreach (ContentError error in Mirrored.Unused(known).Concat(Symmetric.Unused(known)))
+            report(error);
     }
 
     private void Read(string path)
@@ -58,6 +61,12 @@ public sealed class RigFile
     public Dictionary<(string View, string Part), SKPoint> Pivots { get; } = [];
     public HashSet<string> Hidden { get; } = [];
     public List<Limb> Limbs { get; } = [];
+
+    /// <summary>Animations that the game also mirrors, for which they need their light from the other side.</summary>
+    public NamePatterns Mirrored { get; } = new();
+
+    /// <summary>Animations whose left and right look alike, so that mirroring only turns their light.</summary>
+    public NamePatterns Symmetric { get; } = new();
 
     /// <summary>A part stretched from its own pivot to that of another part; it may hang on a third. As drawn it is `Length` long.</summary>
     public sealed record Limb(string Part, string End, float Length, string? Root);
@@ -103,6 +112,12 @@ public sealed class RigFile
                 break;
             case ["hide", .. var parts]:
                 Hidden.UnionWith(parts);
+                break;
+            case ["mirrored", .. var names]:
+                Mirrored.Add(names, Error);
+                break;
+            case ["symmetric", .. var names]:
+                Symmetric.Add(names, Error);
                 break;
             case ["limb", var part, var end, var length, .. var root] when root.Length <= 1:
                 Limbs.Add(new(part, end, Number(length), root.FirstOrDefault()));

@@ -15,6 +15,12 @@ public sealed record SpriteAnimation(string Name, float Rate, bool Loop, SKRect?
 
     /// <summary>The cell stays as it is, and the game shows nothing outside.</summary>
     public bool Cut { get; init; }
+
+    /// <summary>The same frames lit from the other side, for where the game mirrors them. Empty when nobody would notice.</summary>
+    public IReadOnlyList<SpriteFrame> Twins { get; init; } = [];
+
+    /// <summary>Left and right look alike: the frames are shown as they are where the game mirrors them.</summary>
+    public bool IsSymmetric { get; init; }
 }
 
 public sealed record SpriteFrame(DrawItem Picture, Pose Pose, float Outline);

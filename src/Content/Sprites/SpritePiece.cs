@@ -7,5 +7,11 @@ public sealed record SpritePiece(int X, int Y, int Width, int Height, byte[] Pix
 {
     public static readonly SpritePiece Empty = new(0, 0, 1, 1, new byte[4], false);
 
+    /// <summary>The sheet holds it the other way round.</summary>
+    public bool IsTurned { get; private init; }
+
+    /// <summary>Mirrored by the game, this looks as the piece itself does now.</summary>
+    public SpritePiece Turned() => this with { X = -X - Width, IsTurned = true };
+
     public SKRectI Bounds => SKRectI.Create(X, Y, Width, Height);
 }

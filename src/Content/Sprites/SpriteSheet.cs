@@ -6,33 +6,46 @@ namespace NightShift.Content;
 public sealed class SpriteSheet
 {
     private const int PageSize = 2048;
+    private const int NarrowestPage = 1024;
+    private const int WidthStep = 64;
     private const int Gap = 4;
     private const int Overhang = 2; // how far a tile's edge is repeated into the gap
 
     private readonly Dictionary<SpritePiece, (int Page, int X, int Y)> places = new(new SamePixels());
-    private readonly List<List<SpritePiece>> pages = [];
-    private readonly List<SKSizeI> sizes = [];
+    private readonly IReadOnlyList<SKSizeI> sizes;
 
     public SpriteSheet(IEnumerable<SpritePiece> pieces)
     {
+        SpritePiece[] sorted = [.. pieces.Distinct(new SamePixels()).OrderByDescending(p => p.Height).ThenByDescending(p => p.Width)];
+        var spots = new (int Page, int X, int Y)[sorted.Length];
+        // On a narrower page the rows often leave less room at their ends.
+        int width = Enumerable.Range(0, (PageSize - NarrowestPage) / WidthStep + 1).Select(i => PageSize - i * WidthStep)
+            .MinBy(w => Arrange(sorted, w, spots).Sum(page => (long)page.Width * page.Height));
+        sizes = Arrange(sorted, width, spots);
+        for (int i = 0; i < sorted.Length; i++)
+            places.Add(sorted[i], spots[i]);
+    }
+
+    private static List<SKSizeI> Arrange(SpritePiece[] pieces, int pageWidth, (int Page, int X, int Y)[] spots)
+    {
+        var pages = new List<SKSizeI>();
         int x = 0, y = 0, row = 0;
-        foreach (SpritePiece piece in pieces.Distinct(new SamePixels()).OrderByDescending(p => p.Height).ThenByDescending(p => p.Width))
+        for (int i = 0; i < pieces.Length; i++)
         {
-            int limit = Math.Max(PageSize, Math.Max(piece.Width, piece.Height) + 2 * Gap);
-            if (x + piece.Width + Gap > limit)
+            SpritePiece piece = pieces[i];
+            if (x + piece.Width + Gap > Math.Max(pageWidth, piece.Width + 2 * Gap))
                 (x, y, row) = (Gap, y + row + Gap, 0);
-            if (pages.Count == 0 || y + piece.Height + Gap > limit)
+            if (pages.Count == 0 || y + piece.Height + Gap > Math.Max(PageSize, piece.Height + 2 * Gap))
             {
-                pages.Add([]);
-                sizes.Add(default);
+                pages.Add(default);
                 (x, y, row) = (Gap, Gap, 0);
             }
-            places[piece] = (pages.Count - 1, x, y);
-            pages[^1].Add(piece);
+            spots[i] = (pages.Count - 1, x, y);
             x += piece.Width + Gap;
             row = Math.Max(row, piece.Height);
-            sizes[^1] = new(Math.Max(sizes[^1].Width, x), Math.Max(sizes[^1].Height, y + row + Gap));
+            pages[^1] = new(Math.Max(pages[^1].Width, x), Math.Max(pages[^1].Height, y + row + Gap));
         }
+        return pages;
     }
 
     public IReadOnlyList<SKSizeI> Pages => sizes;
@@ -44,8 +57,9 @@ public sealed class SpriteSheet
     {
         SKSizeI size = sizes[page];
         var pixels = new byte[size.Width * size.Height * 4];
-        foreach (SpritePiece piece in pages[page])
-            Place(piece, pixels, size.Width);
+        foreach ((SpritePiece piece, (int on, int x, int y)) in places)
+            if (on == page)
+                Place(piece, x, y, pixels, size.Width);
         fixed (byte* start = pixels)
         {
             using var map = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start);
@@ -53,9 +67,8 @@ public sealed class SpriteSheet
         }
     }
 
-    private void Place(SpritePiece piece, byte[] page, int width)
+    private static void Place(SpritePiece piece, int left, int top, byte[] page, int width)
     {
-        (_, int left, int top) = places[piece];
         int over = piece.Tile ? Overhang : 0;
         for (int y = -over; y < piece.Height + over; y++)
         {

@@ -5,6 +5,7 @@ public sealed class AtlasAnimation(
     string name, int index, float framesPerSecond, bool loops, float cellWidth, float cellHeight, float pivotX, float pivotY)
 {
     private readonly List<AtlasFrame> mFrames = [];
+    private readonly List<AtlasFrame> mTwins = [];
 
     public string Name => name;
 
@@ -24,5 +25,14 @@ public sealed class AtlasAnimation(
 
     public IReadOnlyList<AtlasFrame> Frames => mFrames;
 
-    internal void Add(AtlasFrame frame) => mFrames.Add(frame);
+    /// <summary>What to mirror instead of each frame, so that the light stays on its side. A frame that needs none is its own twin.</summary>
+    public IReadOnlyList<AtlasFrame> Twins => mTwins;
+
+    internal void Add(AtlasFrame frame, AtlasFrame? twin = null)
+    {
+        mFrames.Add(frame);
+        mTwins.Add(twin ?? frame);
+    }
+
+    internal void SetLastTwin(AtlasFrame twin) => mTwins[^1] = twin;
 }

@@ -75,7 +75,7 @@ public sealed partial class AtlasSprite
     {
         if (Shown is not { FrameCount: > 0 } shown || SharedMaterial is not { } material)
             return;
-        var frame = shown.Source.Frames[Math.Min(shown.Frame, shown.FrameCount - 1)];
+        var frame = (IsMirroredX ? shown.Source.Twins : shown.Source.Frames)[Math.Min(shown.Frame, shown.FrameCount - 1)];
         var page = frame.Page < mAtlas!.Pages.Count ? mAtlas.Pages[frame.Page] : null;
         if (page is null)
             return;
@@ -91,9 +91,8 @@ public sealed partial class AtlasSprite
         // An atlas of several pages counts as one picture: only a foreign picture in the material replaces it.
         var texture = material.MainTexture is { } own && !mAtlas.Pages.Contains(own) ? own : page;
         var perPixel = new Vector2(1f / page.Width, 1f / page.Height) * material.MainTextureScale;
-        var shift = new Vector2(frame.X - frame.OffsetX, frame.Y - frame.OffsetY);
-        var first = (new Vector2(left, top) + shift) * perPixel + material.MainTextureOffset;
-        var last = (new Vector2(right, bottom) + shift) * perPixel + material.MainTextureOffset;
+        var first = OnPage(left, top) * perPixel + material.MainTextureOffset;
+        var last = OnPage(right, bottom) * perPixel + material.MainTextureOffset;
         var color = Pack(ColorOf(material));
         var cell = Vertex.PackFrame(
             (float)frame.X / page.Width, (float)frame.Y / page.Height,
@@ -109,6 +108,9 @@ public sealed partial class AtlasSprite
         corners[1] = Corner(right, top, last.X, first.Y);
         corners[2] = Corner(right, bottom, last.X, last.Y);
         corners[3] = Corner(left, bottom, first.X, last.Y);
+
+        Vector2 OnPage(float x, float y) => new(
+            frame.X + (frame.IsTurned ? frame.OffsetX + frame.Width - x : x - frame.OffsetX), frame.Y + y - frame.OffsetY);
 
         Vertex Corner(float x, float y, float u, float v) => new()
         {

@@ -89,8 +89,8 @@ public sealed class SpriteAtlas
         {
             var renamed = new AtlasAnimation(animation.Name[beginning.Length..], selected.mAnimations.Count, animation.FramesPerSecond,
                 animation.Loops, animation.CellWidth, animation.CellHeight, animation.PivotX, animation.PivotY);
-            foreach (var frame in animation.Frames)
-                renamed.Add(frame);
+            foreach (var (frame, twin) in animation.Frames.Zip(animation.Twins))
+                renamed.Add(frame, twin);
             selected.mAnimations.Add(renamed);
             selected.mByName[renamed.Name] = renamed;
         }
@@ -118,8 +118,10 @@ public sealed class SpriteAtlas
                 mByName[animation.Name] = animation;
                 break;
             case "f":
-                mAnimations[^1].Add(new AtlasFrame(
-                    Whole(words[1]), Whole(words[2]), Whole(words[3]), Whole(words[4]), Whole(words[5]), Whole(words[6]), Whole(words[7])));
+                mAnimations[^1].Add(Frame(words));
+                break;
+            case "twin":
+                mAnimations[^1].SetLastTwin(Frame(words));
                 break;
             default:
                 throw new FormatException();
@@ -135,6 +137,9 @@ public sealed class SpriteAtlas
             page.Repeats = false;
         return page;
     }
+
+    private static AtlasFrame Frame(string[] words) =>
+        new(Whole(words[1]), Whole(words[2]), Whole(words[3]), Whole(words[4]), Whole(words[5]), Whole(words[6]), Whole(words[7])) { IsTurned = words is [.., "turned"] };
 
     private static float Number(string word) => float.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture);
 

@@ -162,6 +162,37 @@ public class AtlasSpriteTests : IDisposable
     }
 
     [Fact]
+    public void A_mirrored_sprite_shows_the_twin_of_its_frame_in_the_same_place()
+    {
+        mSprite.Atlas = SpriteAtlas.FromText("cat", """
+            atlas 1
+            scale 2
+            page cat.png 64 64
+            anim Walk 10 loop 20 40 10 40
+            f 0 0 0 10 20 2 10
+            twin 0 40 0 10 20 2 10
+            f 0 20 0 10 20 2 10
+            f 0 20 0 10 20 2 10
+            twin 0 20 0 10 20 8 10 turned
+            """, _ => new Texture("cat.png", 64, 64, null));
+        mSprite.Play("Walk");
+        var straight = Draw();
+        mSprite.Play("Walk", mirrorX: true);
+        var mirrored = Draw();
+        Assert.Equal(straight.Select(c => c.Position * new Vector3(-1, 1, 1)), mirrored.Select(c => c.Position));
+        Assert.Equal(straight.Select(c => c.Uv + new Vector2(40 / 64f, 0)), mirrored.Select(c => c.Uv));
+
+        mSprite.SetFrame(1);
+        Assert.Equal(20 / 64f, Draw()[0].Uv.X);
+
+        // One that looks the same from both sides lies there as if it were not mirrored.
+        mSprite.SetFrame(2);
+        var alike = Draw().Select(c => (c.Position, c.Uv)).ToHashSet();
+        mSprite.IsMirroredX = false;
+        Assert.Equal(Draw().Select(c => (c.Position, c.Uv)).ToHashSet(), alike);
+    }
+
+    [Fact]
     public void A_sprite_on_a_turned_object_still_reads_the_right_way_round()
     {
         mSprite.Offset = new Vector3(3, 0, 0);
