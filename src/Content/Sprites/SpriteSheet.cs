@@ -18,13 +18,15 @@ public sealed class SpriteSheet
     {
         SpritePiece[] sorted = [.. pieces.Distinct(new SamePixels()).OrderByDescending(p => p.Height).ThenByDescending(p => p.Width)];
         var spots = new (int Page, int X, int Y)[sorted.Length];
-        // On a narrower page the rows often leave less room at their ends.
+        // On narrower pages the rows often leave less room at their ends, but there should not be more pages.
         int width = Enumerable.Range(0, (PageSize - NarrowestPage) / WidthStep + 1).Select(i => PageSize - i * WidthStep)
-            .MinBy(w => Arrange(sorted, w, spots).Sum(page => (long)page.Width * page.Height));
+            .MinBy(w => Cost(Arrange(sorted, w, spots)));
         sizes = Arrange(sorted, width, spots);
         for (int i = 0; i < sorted.Length; i++)
             places.Add(sorted[i], spots[i]);
     }
+
+    private static (int Pages, long Pixels) Cost(List<SKSizeI> pages) => (pages.Count, pages.Sum(p => (long)p.Width * p.Height));
 
     private static List<SKSizeI> Arrange(SpritePiece[] pieces, int pageWidth, (int Page, int X, int Y)[] spots)
     {
