@@ -53,6 +53,9 @@ public partial class LogicPincho : LogicInGame
     public override void ResetToInitialLevelState()
     {
         base.ResetToInitialLevelState();
+        // Whoever is caught becomes a part of their picture.
+        if (mGameManager.mVavove is LogicClon && mSprite.GetSprite() is { } sprite && SpriteAtlas.Load("hazards/spikes-clone") is { } atlas)
+            sprite.Atlas = atlas;
         SetNewState(sIdle);
     }
 
