@@ -46,7 +46,8 @@ public partial class HudSelectLevelButton : HudSpriteButton
         var chapter = GameStateSelectLevel.GetTableChapter(mChapterNumber);
         mLevelName = GameStateSelectLevel.GetLevelName(mChapterNumber, mLevelNumber);
         mUnlocked = save.IsLevelUnlocked(chapter, mLevelNumber);
-        mCompleted = save.IsLevelCompleted(chapter, mLevelNumber);
+        mCompleted = save.IsLevelCompleted(chapter, mLevelNumber)
+            || save.GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(mLevelName));
         if (buttonText != null)
         {
             buttonText.forceText = true;

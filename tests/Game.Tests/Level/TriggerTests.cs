@@ -74,8 +74,11 @@ public class TriggerTests : IDisposable
     {
         mGame.AddLevel("Next");
         var intern = Play(LevelParts.Trigger("Exit", "5,1", """<LogicTriggerLoadLevel LevelToLoad="Next"/>"""));
+        var left = LogicTriggerLoadLevel.GetExitEvent(Scenes.ActiveName);
+        Assert.False(TestGame.Manager.GameEventHappened(left));
         Put(intern, 5, 1);
         TestGame.RunUntil(static () => Scenes.ActiveName == "Next");
+        Assert.True(TestGame.Manager.GameEventHappened(left));
     }
 
     [Fact]

@@ -21,6 +21,15 @@ public sealed class LevelChoiceTests : IDisposable
         Assert.Equal(["1", "2", "4"], mStage.Play.Texts.Where(static text => int.TryParse(text, out _)));
     }
 
+    [Fact]
+    public void The_last_level_is_done_once_its_exit_was_taken()
+    {
+        MenuStage.Save.OnLevelStartLoad("rooms/Ship", 6, 4);
+        MenuStage.Save.SetGameEventPersistentHappened(LogicTriggerLoadLevel.GetExitEvent("rooms/Ship"));
+        mStage.Tap("ButtonSelectLevel");
+        Assert.Equal("DoneNormal", MenuStage.LookOf("ButtonLevel_0_3"));
+    }
+
     [Theory]
     [InlineData("ButtonLevel_0_1", "NivellNegre3")]
     [InlineData("ButtonLevel_0_3", "rooms/Ship")]

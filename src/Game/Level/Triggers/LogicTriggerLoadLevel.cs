@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>The way out: whoever it accepts takes the game to another level.</summary>
@@ -15,6 +17,9 @@ public class LogicTriggerLoadLevel : LogicTrigger
 
     public LevelMode mLevelMode;
 
+    /// <summary>Remembered for good once somebody left the level: after the last one there is no next level to tell.</summary>
+    public static string GetExitEvent(string level) => $"Left {level}";
+
     protected override void InitializeValidStates()
     {
         validStates.Add(Deactivated);
@@ -31,6 +36,7 @@ public class LogicTriggerLoadLevel : LogicTrigger
         if (!mGameManager.IsLoadingLevel() || mGameManager.levelToLoad != LevelToLoad)
             return currentState;
         AudioManager.GetInstance().PlayFx("FxExit");
+        mGameManager.SetPersistentEventHappened(GetExitEvent(Scenes.ActiveName));
         // Once is enough; deactivated, its light and its sign would go out.
         return sNotWorking;
     }
