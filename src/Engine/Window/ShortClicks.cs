@@ -17,6 +17,13 @@ internal static unsafe class ShortClicks
     private static readonly nint sDisplay = Connect();
     private static int sUnseen;
 
+    /// <summary>A new window has nothing to do with what was clicked before.</summary>
+    internal static void Forget()
+    {
+        HasMissedOne(wasPressSeen: false);
+        sUnseen = 0;
+    }
+
     /// <summary>The left button has gone up and the window never saw it go down.</summary>
     /// <param name="wasPressSeen">The window has just seen some button go down.</param>
     internal static bool HasMissedOne(bool wasPressSeen)
