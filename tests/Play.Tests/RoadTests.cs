@@ -46,8 +46,8 @@ public sealed class RoadTests : IDisposable
         WaitForLevel("NivellAigua7Simple");
         while (!Manager.mCanControlMainPlayer)
             Click("HudSkipCutscene");
-        Walk(10, 6);
-        Click(16, 7);
+        Walk(10, 8);
+        Click(16, 9);
 
         WaitForLevel("NivellNegre3");
         Click(12, 8);
