@@ -103,7 +103,8 @@ public sealed class WindowTests : IDisposable
         Point("mousemove", "0", "0");
         mWindow.RunOnce();
         Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
-        Frames(3);
+        for (var i = 0; i < 1000 && Input.MousePosition != new Vector2(100, Screen.Height - 60); i++)
+            mWindow.RunOnce();
         Point(first, "1");
         Frames(3);
         if (then is not null)
