@@ -62,6 +62,8 @@ public partial class CameraManager
         UpdateAffectedByZoomStuff(aForce: true, aIsDueToResolutionChange: true);
         if (preset is not null)
             CameraSetZoom(preset());
+        else
+            SetZoomFactor(mZoom);
         if (mZoomTransition)
             mZoomTarget = LimitZoom(mZoomTarget);
         if (wasFarView)
@@ -119,10 +121,10 @@ public partial class CameraManager
         baseViewPortSize = adaptedViewPortSize = new Vector2(height * mAspectRatio, height);
     }
 
-    // The preset itself is kept, not its scale, which the new window may change.
+    // The preset itself is kept, not its scale, which the new window may change. A small level may not allow all of it.
     private Func<float>? FindPreset(float zoom)
     {
-        if (Approximately(zoom, mDefaultZoom))
+        if (Approximately(zoom, LimitZoom(mDefaultZoom)))
             return Default;
         if (Approximately(zoom, mFarZoom))
             return Far;

@@ -149,6 +149,18 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_turns_from_tall_to_wide_shows_no_more_than_the_level()
+    {
+        Screen.SetResolution(700, 900, fullScreen: false);
+        TestGame.Run(2);
+        Camera.CameraSetZoom(1);
+        TestGame.Run(2);
+        Screen.SetResolution(1600, 500, fullScreen: false);
+        TestGame.Run(2);
+        AssertInside();
+    }
+
+    [Fact]
     public void A_new_window_keeps_the_preset_and_stays_inside()
     {
         Camera.CameraSetZoom(Camera.Furthest());
