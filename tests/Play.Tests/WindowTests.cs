@@ -102,9 +102,12 @@ public sealed class WindowTests : IDisposable
         // The window learns where the pointer stands when it moves: the last test may have left it right there.
         Point("mousemove", "0", "0");
         mWindow.RunOnce();
-        Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
-        for (var i = 0; i < 1000 && Input.MousePosition != new Vector2(100, Screen.Height - 60); i++)
+        // The search fails while the window of the last test is still closing.
+        for (var i = 0; i < 50 && Input.MousePosition != new Vector2(100, Screen.Height - 60); i++)
+        {
+            Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
             mWindow.RunOnce();
+        }
         Point(first, "1");
         Frames(3);
         if (then is not null)

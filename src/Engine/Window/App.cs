@@ -67,5 +67,6 @@ public static class App
     {
         IsQuitting = false;
         IsBusy = null;
+        IsCursorVisible = true;
     }
 }
