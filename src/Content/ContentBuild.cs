@@ -76,13 +76,13 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
         return output.Errors.Count == 0 ? new(key, [.. output.Files]) : before == null ? null : before with { Key = "" };
     }
 
-    private static string KeyOf(IContentStep step)
+    private string KeyOf(IContentStep step)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes($"{step.GetType().Name} {step.Version}"));
         foreach (string input in step.Inputs)
         {
-            hash.AppendData(Encoding.UTF8.GetBytes(input));
+            hash.AppendData(Encoding.UTF8.GetBytes(content.Relative(input)));
             hash.AppendData(SHA256.HashData(File.ReadAllBytes(input)));
         }
         return Convert.ToHexString(hash.GetHashAndReset());
