@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The achievement for being in all alien zones at once.</summary>
+[Placeholder]
 public partial class AlienZoneModule
 {
     private static AlienZoneModule? mInstance;

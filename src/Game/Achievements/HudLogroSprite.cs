@@ -1,7 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The icon of an achievement. It shows once the achievement has been reached in this play of the level.</summary>
-public partial class HudLogroSprite : HudSprite
+public class HudLogroSprite : HudSprite
 {
     /// <summary>Which one.</summary>
     public string id = "";

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Shows achievements in a scene of their own.</summary>
+[Placeholder]
 public partial class LogicLogroCutscene : LogicInGame
 {
     public void Init() { }

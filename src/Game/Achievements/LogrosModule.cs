@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The achievements.</summary>
+[Placeholder]
 public partial class LogrosModule
 {
     private static LogrosModule? mInstance;

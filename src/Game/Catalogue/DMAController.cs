@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The catalogue.</summary>
+[Placeholder]
 public partial class DMAController
 {
     private static DMAController? mInstance;

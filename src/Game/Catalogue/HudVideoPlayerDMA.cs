@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Shows the films of the catalogue.</summary>
+[Placeholder]
 public partial class HudVideoPlayerDMA : HudElement
 {
     public void ForceSetSmall() { }

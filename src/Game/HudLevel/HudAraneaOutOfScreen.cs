@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>Points at the spider beyond the edge of the screen. It cannot be tapped.</summary>
-public partial class HudAraneaOutOfScreen : HudVavoveOutOfScreen
+public class HudAraneaOutOfScreen : HudVavoveOutOfScreen
 {
     /// <summary>The spider counts as seen when a point this far beside it is on the screen.</summary>
     public float mShowOffsetX = 250;

@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// The sign that a touch was refused because the player has no control now. During a video the same touch offers to
 /// skip it instead.
 /// </summary>
-public partial class HudCantControl : HudSprite
+public class HudCantControl : HudSprite
 {
     /// <summary>Touches just after control was taken were meant for what was there before.</summary>
     private const float SecondsOfGrace = 0.5f;

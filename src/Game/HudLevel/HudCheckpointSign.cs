@@ -3,7 +3,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>Tells for a moment that the level restarts from here on.</summary>
-public partial class HudCheckpointSign : HudSprite
+public class HudCheckpointSign : HudSprite
 {
     /// <summary>Seconds.</summary>
     public float mShowTime = 1;

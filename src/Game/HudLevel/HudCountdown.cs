@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Counts down.</summary>
+[Placeholder]
 public partial class HudCountdown : HudElement
 {
     /// <summary>Seconds left.</summary>

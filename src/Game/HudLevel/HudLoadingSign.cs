@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>Turns while a level loads, and a moment longer.</summary>
-public partial class HudLoadingSign : HudSprite
+public class HudLoadingSign : HudSprite
 {
     /// <summary>Calls of <see cref="UpdateRenderer"/>, two a frame, from the end of the loading until it goes.</summary>
     private const int Afterglow = 60;

@@ -3,7 +3,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>Has the player's devices read once a frame and answers questions about them.</summary>
-public partial class InputManager : BasicManager
+public class InputManager : BasicManager
 {
     private const int MostTouches = 5;
 

@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>All physics components; the only manager whose components get fixed steps. It lends out contact records.</summary>
-public partial class PhysicsManager : ComponentManager
+public class PhysicsManager : ComponentManager
 {
     private static PhysicsManager mInstance = null!;
 

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Log lines on the screen.</summary>
+[Placeholder]
 public partial class DebugConsole
 {
     private static DebugConsole? mInstance;

@@ -81,6 +81,28 @@ public abstract partial class LogicComponent
         part.Enable();
     });
 
+    /// <summary>
+    /// A part that the template must have. Where it is missing, that is a mistake in the content, and a blank one takes
+    /// its place so that play goes on.
+    /// </summary>
+    protected T Part<T>(string path) where T : Component, new()
+    {
+        if (OptionalPart<T>(path) is { } part)
+            return part;
+        ContentProblems.Add($"scenes/{Scenes.ActiveName}.xml: '{Name}' has no {typeof(T).Name} at '{path}'");
+        var blank = new SceneObject(path[(path.LastIndexOf('/') + 1)..], Owner).AddComponent<T>();
+        InitializeComponentsLists();
+        if (blank is BasicComponent managed)
+            managed.Initialize();
+        return blank;
+    }
+
+    /// <summary>A part that the template may leave out.</summary>
+    protected T? OptionalPart<T>(string path) where T : Component => Owner.FindChild(path)?.GetComponent<T>();
+
+    /// <summary>Without the child of that name the object is silent.</summary>
+    protected AudioComponent? FindSound(string child) => OptionalPart<AudioComponent>(child);
+
     private void ForEachPart(Action<BasicComponent> step)
     {
         ForEach(mAudioComponentsInChildren, step);

@@ -34,6 +34,12 @@ public abstract partial class LogicComponent : BasicComponent
     /// <summary>The state being entered. <see cref="ChangeState"/> may put another one here to end up in that.</summary>
     protected StatePair mNewStateToSet;
 
+    /// <summary>The number of the current state.</summary>
+    protected int State => currentState.mainState;
+
+    /// <summary>Opens this class's lines in the log.</summary>
+    protected virtual string LogPrefix => $"[ {GetType().Name} ]";
+
     public override void Initialize()
     {
         base.Initialize();
@@ -97,11 +103,29 @@ public abstract partial class LogicComponent : BasicComponent
     }
 
     /// <summary>Subclasses call this first and then add their own states.</summary>
-    protected virtual void InitializeValidStates()
+    protected virtual void InitializeValidStates() => AddStates(LogicState.Deactivated, LogicState.Idle);
+
+    protected void AddStates(params ReadOnlySpan<int> states)
     {
-        validStates.Add(Deactivated);
-        validStates.Add(new StatePair(LogicState.Idle, LogicState.Idle));
+        foreach (var state in states)
+            validStates.Add(To(state));
     }
+
+    protected static StatePair To(int state) => new(state);
+
+    /// <summary>The last case of <see cref="UpdateState"/>: says so, and stays.</summary>
+    protected StatePair UnknownState()
+    {
+        LogUnknownState(LogPrefix, "UpdateState", currentState.subState);
+        return currentState;
+    }
+
+    /// <summary>The last case of <see cref="ChangeState"/>.</summary>
+    protected void UnknownState(StatePair entered) => LogUnknownState(LogPrefix, "ChangeState", entered.subState);
+
+    /// <summary>For the classes whose line differs from the usual one.</summary>
+    protected void LogUnknownState(string prefix, string method, int state) =>
+        Log.Warning($"{prefix} : {Name} - {method}_Automatic() - Este estado no esta! - {state}");
 
     protected virtual void ActivateComponents() => Owner.SetActive(true);
 

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The spider on the hull.</summary>
+[Placeholder]
 public partial class LogicAranea : LogicInGame
 {
     /// <summary>The burnt one.</summary>

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The spider's warmth on a tile.</summary>
+[Placeholder]
 public partial class LogicAraneaHeat : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicAraneaHeat> sAraneaHeatInstances = [];

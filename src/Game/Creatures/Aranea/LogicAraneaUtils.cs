@@ -3,6 +3,7 @@ using System.Numerics;
 namespace NightShift.Game;
 
 /// <summary>Webs and other traces of the spider.</summary>
+[Placeholder]
 public partial class LogicAraneaUtils : LogicInGame
 {
     public enum WebType { Default }

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The creature with the tongue.</summary>
+[Placeholder]
 public partial class LogicBestiola : LogicInGame
 {
     public static readonly List<LogicBestiola> AllBestioles = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A room that tongue creatures have closed off.</summary>
+[Placeholder]
 public partial class LogicBestiolaTrap : LogicInGame
 {
     public float mTimeBeforeTrapBecomesActive;

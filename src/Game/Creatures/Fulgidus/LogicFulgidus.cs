@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The electric creature.</summary>
+[Placeholder]
 public partial class LogicFulgidus : LogicInGame
 {
     public static readonly List<LogicFulgidus> AllFulgidus = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The black hunter.</summary>
+[Placeholder]
 public partial class LogicBlackFurax : LogicFurax
 {
 }

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A hunter.</summary>
+[Placeholder]
 public partial class LogicFurax : LogicInGame
 {
     public static readonly List<LogicFurax> sAllFurax = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>An insect on the screen.</summary>
+[Placeholder]
 public partial class HudParvus : HudElement
 {
     public bool IsParvusSplasherStarter;

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A swarm of insects.</summary>
+[Placeholder]
 public partial class LogicParvus : LogicInGame
 {
     public static readonly List<LogicParvus> AllBugs = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A guard.</summary>
+[Placeholder]
 public partial class LogicSoldier : LogicInGame
 {
     public static readonly List<LogicSoldier> sAllSoldiers = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The hunter that smells.</summary>
+[Placeholder]
 public partial class LogicUltor : LogicInGame
 {
     public int mPrecreatedBabasInstances;

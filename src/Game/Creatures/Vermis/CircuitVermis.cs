@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A round that the worm can go.</summary>
+[Placeholder]
 public partial class CircuitVermis
 {
     public static readonly Dictionary<Tile, List<CircuitVermis>> sLevelCircuits = [];

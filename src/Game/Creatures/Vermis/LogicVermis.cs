@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The worm's head.</summary>
+[Placeholder]
 public partial class LogicVermis : LogicInGame
 {
     public static int sCurrentInt;

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Shows that a scene plays by itself.</summary>
+[Placeholder]
 public partial class HudCutsceneSign : HudElement
 {
     public void UpdateRenderer() { }

@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// <summary>
 /// Skips what a scene is doing: a wait, a page of text, a move of the camera. During a video it asks first.
 /// </summary>
-public partial class HudSkipCutscene : HudSprite
+public class HudSkipCutscene : HudSprite
 {
     /// <summary>Seconds after a skip in which another one counts as meant.</summary>
     private const float TimeOfDoubleSkip = 2;

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A block of the credits.</summary>
+[Placeholder]
 public partial class HudCutsceneCreditsText : HudSpriteResizableXTextBox
 {
     public static readonly List<HudCutsceneCreditsText> sHudCutsceneCredits = [];

@@ -7,7 +7,7 @@ namespace NightShift.Game;
 /// A speech bubble with a text that is written letter by letter. The text is the first child, with its mesh below.
 /// Pages turn with the voice, or when the player skips.
 /// </summary>
-public partial class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
+public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
 {
     public class DialogControllerState : LogicState
     {

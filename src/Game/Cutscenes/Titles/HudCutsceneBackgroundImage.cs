@@ -3,6 +3,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>A picture over the whole screen.</summary>
+[Placeholder]
 public partial class HudCutsceneBackgroundImage : HudTexture
 {
     public void SetPicture(Mesh? aMesh, Material? aMaterial)

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A device that others of its colour switch.</summary>
+[Placeholder]
 public partial class LogicConnectable : LogicInGame
 {
     public bool mDefaultNotActivated;

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A door.</summary>
+[Placeholder]
 public partial class LogicDoor : LogicDoorBase
 {
     public static readonly List<LogicDoor> AllDoors = [];

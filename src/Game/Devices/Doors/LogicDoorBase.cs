@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>What all doors share.</summary>
+[Placeholder]
 public partial class LogicDoorBase : LogicConnectable
 {
     public bool mStartsDisconnected;

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A tank better left alone.</summary>
+[Placeholder]
 public partial class LogicNuclearTank : LogicConnectable
 {
     public Node[] mNodesToCreateFlames = [];

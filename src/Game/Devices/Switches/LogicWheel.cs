@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A dial.</summary>
+[Placeholder]
 public partial class LogicWheel : LogicConnectable
 {
     public int mMaxValue;

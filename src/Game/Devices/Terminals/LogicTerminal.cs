@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A terminal with its puzzle.</summary>
+[Placeholder]
 public partial class LogicTerminal : LogicConnectable
 {
     public static bool mHasActivatedTerminalWithItsHudThisLevel;

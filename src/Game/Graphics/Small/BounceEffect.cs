@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>A burst of dust where something bounces, lands or is hit.</summary>
-public partial class BounceEffect : LogicInGame
+public class BounceEffect : LogicInGame
 {
     private static readonly Vector2 sSize = new(239, 257);
     private static readonly Vector2 sSizeOfSecond = new(311, 139);

@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>Cracks where something heavy came down, until the boss takes its arm away.</summary>
-public partial class LogicGroundCrash : LogicInGame
+public class LogicGroundCrash : LogicInGame
 {
     public sealed class LogicGroundCrushState : LogicState
     {

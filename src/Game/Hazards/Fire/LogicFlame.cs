@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A flame on a tile.</summary>
+[Placeholder]
 public partial class LogicFlame : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicFlame> sFlameInstances = [];

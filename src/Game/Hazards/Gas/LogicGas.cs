@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A cloud of gas on a tile.</summary>
+[Placeholder]
 public partial class LogicGas : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicGas> sGasInstances = [];

@@ -7,7 +7,7 @@ namespace NightShift.Game;
 /// Spikes in the floor. They catch the intern, or break under anybody else; either way the tile is free afterwards,
 /// until the next reset.
 /// </summary>
-public partial class LogicPincho : LogicInGame
+public class LogicPincho : LogicInGame
 {
     public sealed class LogicPinchoState : LogicState
     {
@@ -33,11 +33,13 @@ public partial class LogicPincho : LogicInGame
 
     private GraphicsSprite mSprite = null!;
     private PhysicsComponent? mTrigger;
-    private AudioComponentFadeWhenOutsideScreen? _fxRomper;
-    private AudioComponentFadeWhenOutsideScreen? _fxClavar;
+    private AudioComponent? _fxRomper;
+    private AudioComponent? _fxClavar;
 
     /// <summary>Seconds until the spikes stir again.</summary>
     private float mTimeBetweenPinchos;
+
+    protected override string LogPrefix => "[ LOGIC PINCHO ]";
 
     public override void Initialize()
     {
@@ -121,8 +123,7 @@ public partial class LogicPincho : LogicInGame
             case LogicPinchoState.End:
                 return currentState;
             default:
-                LogUnknownState("UpdateState", currentState);
-                return currentState;
+                return UnknownState();
         }
     }
 
@@ -161,7 +162,7 @@ public partial class LogicPincho : LogicInGame
                 isBroken = true;
                 break;
             default:
-                LogUnknownState("ChangeState", newState);
+                UnknownState(newState);
                 break;
         }
     }
@@ -244,10 +245,4 @@ public partial class LogicPincho : LogicInGame
     private Vector3 Turned(float aDegrees) => new(0, 0, mGraphicsOrientationOffsetAngle + aDegrees);
 
     private static bool IsSideways(Orientation8 aOrientation) => aOrientation is Orientation8.Right or Orientation8.Left;
-
-    private AudioComponentFadeWhenOutsideScreen? FindSound(string aName) =>
-        Owner.FindChild(aName)?.GetComponent<AudioComponentFadeWhenOutsideScreen>();
-
-    private void LogUnknownState(string aMethod, StatePair aState) =>
-        Log.Warning($"[ LOGIC PINCHO ] : {Name} - {aMethod}_Automatic() - Este estado no esta! - {aState.mainState}");
 }

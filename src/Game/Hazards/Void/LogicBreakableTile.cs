@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A piece of hull that the spider can break.</summary>
+[Placeholder]
 public partial class LogicBreakableTile : LogicInGame
 {
     public static readonly List<LogicBreakableTile> sAllBreakableTiles = [];

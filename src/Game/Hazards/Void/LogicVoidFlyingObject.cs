@@ -3,6 +3,7 @@ using System.Numerics;
 namespace NightShift.Game;
 
 /// <summary>A piece of floor that flies in the void.</summary>
+[Placeholder]
 public partial class LogicVoidFlyingObject : LogicInGame
 {
     public static readonly Dictionary<LogicVoidFlyingObject, LogicVoidTile> sVoidTileGoingTo = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A breach in the hull.</summary>
+[Placeholder]
 public partial class LogicVoidStartPoint : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicVoidStartPoint> sVoidStartPointInstances = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A tile whose floor can fly out into space.</summary>
+[Placeholder]
 public partial class LogicVoidTile : LogicInGame
 {
     public static readonly List<LogicVoidTile> sAllVoidTiles = [];

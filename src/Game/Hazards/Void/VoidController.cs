@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Opens the hull and closes it again.</summary>
+[Placeholder]
 public partial class VoidController
 {
     private static VoidController? mInstance;

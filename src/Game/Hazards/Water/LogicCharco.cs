@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A puddle.</summary>
+[Placeholder]
 public partial class LogicCharco : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicCharco> sCharcoInstances = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Flood water on one tile.</summary>
+[Placeholder]
 public partial class LogicWater : LogicInGame
 {
     /// <summary>Seconds from dry to fully under water.</summary>

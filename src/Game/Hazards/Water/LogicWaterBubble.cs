@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A bubble around someone under water.</summary>
+[Placeholder]
 public partial class LogicWaterBubble : LogicInGame
 {
     public static readonly List<LogicWaterBubble> sWaterBubbleInstances = [];

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace NightShift.Game;
 
 /// <summary>A splash.</summary>
+[Placeholder]
 public partial class LogicWaterSplash : LogicInGame
 {
     public static readonly List<LogicWaterSplash> sWaterSplashInstances = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A stream of water that drags things along.</summary>
+[Placeholder]
 public partial class LogicWaterTongue : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicWaterTongue> sWaterTongueInstances = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>The spray of a water stream.</summary>
+[Placeholder]
 public partial class LogicWaterTongueJet : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicWaterTongueJet> sWaterTongueJetInstances = [];

@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>One tile of a water stream.</summary>
+[Placeholder]
 public partial class LogicWaterTonguePart : LogicInGame
 {
     public static readonly Dictionary<Tile, LogicWaterTonguePart> sWaterTonguePartInstances = [];

@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// Makes the under-water looks of materials, each once: one for under water and one for the way in and out. Asked with any
 /// of the three, it knows the other two. In a dry level every material keeps its own.
 /// </summary>
-public partial class UnderWaterShaderManager : Component
+public class UnderWaterShaderManager : Component
 {
     private sealed record Looks(Material Regular, Material Water, Material Fade);
 

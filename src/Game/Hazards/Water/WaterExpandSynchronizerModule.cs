@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>Lets all waters of a level rise together.</summary>
+[Placeholder]
 public partial class WaterExpandSynchronizerModule
 {
     private static WaterExpandSynchronizerModule? mInstance;

@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>A fixed point that others refer to: starts, targets, stops of a round.</summary>
-public partial class Node : LogicInGame
+public class Node : LogicInGame
 {
     /// <summary>For tools that draw the nodes of a level.</summary>
     public Color ColorNode = new(0, 1, 0, 1);

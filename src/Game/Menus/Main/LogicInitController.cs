@@ -41,7 +41,7 @@ public class LogicInitController : LogicComponent
         switch (currentState.subState)
         {
             case LogicState.Idle:
-                return State(LogicInitControllerState.JustBeforeFinish);
+                return To(LogicInitControllerState.JustBeforeFinish);
             case LogicInitControllerState.KellmoorLogo:
                 return AfterTimer(LogicInitControllerState.ToPublisher);
             case LogicInitControllerState.ToPublisher:
@@ -51,11 +51,11 @@ public class LogicInitController : LogicComponent
             case LogicInitControllerState.ToFinish:
                 return AfterTimer(LogicInitControllerState.JustBeforeFinish);
             case LogicInitControllerState.JustBeforeFinish:
-                return State(LogicInitControllerState.Finish);
+                return To(LogicInitControllerState.Finish);
             case LogicInitControllerState.ShowCenterScreen or LogicInitControllerState.ShowRemoveJoycons:
                 return GameManager.IsTVMode && GameStateModule.GetInstance().IsSwitchState()
                     ? currentState
-                    : State(LogicInitControllerState.Finish);
+                    : To(LogicInitControllerState.Finish);
             case LogicInitControllerState.Finish:
                 LoadNextScene();
                 return Deactivated;
@@ -83,9 +83,8 @@ public class LogicInitController : LogicComponent
         }
     }
 
-    private static StatePair State(int state) => new(state, state);
 
-    private StatePair AfterTimer(int next) => TickTimer() ? State(next) : currentState;
+    private StatePair AfterTimer(int next) => TickTimer() ? To(next) : currentState;
 
     private bool TickTimer()
     {

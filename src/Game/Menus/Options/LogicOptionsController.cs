@@ -55,7 +55,7 @@ public class LogicOptionsController : LogicComponent
         switch (currentState.subState)
         {
             case LogicState.Idle or LogicOptionsControllerState.Stop:
-                return State(LogicOptionsControllerState.Start);
+                return To(LogicOptionsControllerState.Start);
             case LogicOptionsControllerState.Start:
                 if (!IsUsingSlider())
                 {
@@ -63,16 +63,15 @@ public class LogicOptionsController : LogicComponent
                     return currentState;
                 }
                 GetSliderValues();
-                return State(LogicOptionsControllerState.Play);
+                return To(LogicOptionsControllerState.Play);
             case LogicOptionsControllerState.Play:
                 GetSliderValues();
                 PlaySounds();
-                return IsUsingSlider() ? currentState : State(LogicOptionsControllerState.Stop);
+                return IsUsingSlider() ? currentState : To(LogicOptionsControllerState.Stop);
             default:
                 return currentState;
         }
 
-        static StatePair State(int state) => new(state, state);
     }
 
     protected override void ChangeState(StatePair newState)

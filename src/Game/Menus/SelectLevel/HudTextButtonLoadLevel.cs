@@ -1,6 +1,7 @@
 namespace NightShift.Game;
 
 /// <summary>A button that loads a level.</summary>
+[Placeholder]
 public partial class HudTextButtonLoadLevel : HudText
 {
     public int Chapter;

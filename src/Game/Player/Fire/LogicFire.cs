@@ -62,11 +62,9 @@ public partial class LogicFire : LogicInGame
     protected SpriteNamesOrientationMode _orientationMode = SpriteNamesOrientationMode.XUpDownAndTurns90;
     protected AudioComponent? _fxWalk;
     private GraphicsTileSync? mGraphicsTileSyncOver;
-    private AudioComponentFadeWhenOutsideScreen? _fxDie;
+    private AudioComponent? _fxDie;
     private SpeakMode mSpeakMode;
     private bool mPhysicsEnabled;
-
-    protected int State => currentState.mainState;
 
     protected static StatePair Pair(int aState) => new(aState);
 
@@ -82,8 +80,8 @@ public partial class LogicFire : LogicInGame
         mPhysicsEnabled = true;
         SetWalkSpeed(mSpeed);
         InitActivationTimes();
-        _fxWalk = FindSound<AudioComponent>("FxWalk");
-        _fxDie = FindSound<AudioComponentFadeWhenOutsideScreen>("FxDie");
+        _fxWalk = FindSound("FxWalk");
+        _fxDie = FindSound("FxDie");
         SetPathfindLayerMask(WalkMask);
         OnBounceEnded = () =>
         {
@@ -306,8 +304,6 @@ public partial class LogicFire : LogicInGame
 
     protected void SetWalkSpeed(float aFactor) =>
         mPhysicsMovableGuided?.SetSpeed(mGameConstants.Gameplay_ReferenceVelocityMovement * aFactor);
-
-    protected T? FindSound<T>(string aChild) where T : AudioComponent => Owner.FindChild(aChild)?.GetComponent<T>();
 
     private GraphicsSprite? FindSprite(string aParent) =>
         Owner.FindChild(aParent + "/GraphicsScaler/Graphics")?.GetComponent<GraphicsSprite>();

@@ -4,7 +4,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>The intern's clone: behaves like him, has fewer looks of its own, and wears a collar that lights up.</summary>
-public partial class LogicClon : LogicVavove
+public class LogicClon : LogicVavove
 {
     private const float CollarAside = 8.48f;
 
@@ -38,8 +38,8 @@ public partial class LogicClon : LogicVavove
     };
 
     private GraphicsSprite? mSpriteCollar;
-    private readonly AudioComponentFadeWhenOutsideScreen?[] _fxRideWaterJet = new AudioComponentFadeWhenOutsideScreen?[3];
-    private AudioComponentFadeWhenOutsideScreen? _fxMorirRo;
+    private readonly AudioComponent?[] _fxRideWaterJet = new AudioComponent?[3];
+    private AudioComponent? _fxMorirRo;
     private bool mKneesAnimation;
     private bool _ignoreCollisions;
 
@@ -210,7 +210,4 @@ public partial class LogicClon : LogicVavove
     }
 
     private void HideCollar() => mSpriteCollar?.Disable();
-
-    private AudioComponentFadeWhenOutsideScreen? FindSound(string aChild) =>
-        Owner.FindChild(aChild)?.GetComponent<AudioComponentFadeWhenOutsideScreen>();
 }

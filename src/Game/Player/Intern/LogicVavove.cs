@@ -74,8 +74,6 @@ public partial class LogicVavove : LogicInGame
     private bool mPhysicsEnabled;
     private LogicParvus? mBugs;
 
-    private int State => currentState.mainState;
-
     public override void Initialize()
     {
         base.Initialize();

@@ -12,18 +12,18 @@ public partial class LogicRo : LogicFire
     private static readonly Vector2 sSize = new(255.6f, 228);
     private static readonly Vector2 sSizeInStream = new(255.6f, 248.4f);
 
-    private AudioComponentFadeWhenOutsideScreen? _fxEat;
-    private AudioComponentFadeWhenOutsideScreen? _fxInsideWaterTongue;
-    private AudioComponentFadeWhenOutsideScreen? _fxMorirClon;
+    private AudioComponent? _fxEat;
+    private AudioComponent? _fxInsideWaterTongue;
+    private AudioComponent? _fxMorirClon;
     private bool mplayedonClonDieFX;
     private int mStateBeforeTransform;
 
     public override void Initialize()
     {
         base.Initialize();
-        _fxEat = FindSound<AudioComponentFadeWhenOutsideScreen>("FxEat");
-        _fxInsideWaterTongue = FindSound<AudioComponentFadeWhenOutsideScreen>("FxInsideWaterTongue");
-        _fxMorirClon = FindSound<AudioComponentFadeWhenOutsideScreen>("FxMorirClon");
+        _fxEat = FindSound("FxEat");
+        _fxInsideWaterTongue = FindSound("FxInsideWaterTongue");
+        _fxMorirClon = FindSound("FxMorirClon");
         mPathToFollowTarget = CreatePath(ObstaclesExceptCharacters);
         mFoodPath = CreatePath(ObstaclesExceptCharacters);
     }
