@@ -18,9 +18,6 @@ public sealed partial class KM_Path
     private Vector2 mLastDirection;
     private bool mIgnoreCheckAdvanteNextNode;
 
-    /// <summary>The step only looks whether a node is reached; no move follows it.</summary>
-    private bool mIsOnlyChecking;
-
     public Vector3 GetLastLogicPosition() => mLastLogicPosition;
 
     public Vector2 GetLastdirection() => mLastDirection;
@@ -40,12 +37,8 @@ public sealed partial class KM_Path
     /// <summary>Lets the path advance when the owner already stands on its next node.</summary>
     public void CheckAdvanceNextNodeStuff()
     {
-        if (!mIsMainCharacterPath || mIgnoreCheckAdvanteNextNode)
-            return;
-        var wasOnlyChecking = mIsOnlyChecking;
-        mIsOnlyChecking = true;
-        GetCanProcessAndNextMove(out _, out _);
-        mIsOnlyChecking = wasOnlyChecking;
+        if (mIsMainCharacterPath && !mIgnoreCheckAdvanteNextNode)
+            GetCanProcessAndNextMove(out _, out _);
     }
 
     /// <summary>One step: the direction to move in, and whether the path goes on.</summary>
@@ -154,16 +147,19 @@ public sealed partial class KM_Path
             mCurrentPathPos = last;
         if (mCurrentPathPos == last)
         {
-            mLogic.MoveToPosition(mTilesPath[last].GetTileCenterWorldPosition(), true, false);
+            PlaceForTurn(mTilesPath[last].GetTileCenterWorldPosition());
             return false;
         }
         if (!IsChangingOrientation(out var extra, ref rDirection) || mLogic.GetCurrentTile() is not { } tile)
             return false;
-        mLogic.MoveToPosition(tile.GetTileCenterWorldPosition() + extra, true, false);
-        // Going round the corner was this frame's move. Where none follows, the next frame's must not be held back.
-        if (!mIsOnlyChecking)
-            mPhysicsMovableGuided?.IgnoreSpeedAndTimeNextMove();
+        PlaceForTurn(tile.GetTileCenterWorldPosition() + extra);
         return true;
+    }
+
+    private void PlaceForTurn(Vector2 aPosition)
+    {
+        mLogic.MoveToPosition(aPosition, true, false);
+        mPhysicsMovableGuided?.IgnoreSpeedAndTimeNextMove();
     }
 
     private bool IsChangingOrientation(out Vector2 oExtraDisplacement, ref Vector2 rDirection)

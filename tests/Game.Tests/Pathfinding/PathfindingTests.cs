@@ -29,7 +29,7 @@ public sealed class PathfindingTests : WalkingFixture
         walker.SearchPathfind(TileAt(7, 1));
         var tiles = new List<Tile?>();
         var last = walker.GetPosition();
-        var wasWalking = false;
+        var (wasWalking, hasTurned, lastDirection) = (false, false, Vector2.Zero);
         Run(10, () =>
         {
             var position = walker.GetPosition();
@@ -38,8 +38,12 @@ public sealed class PathfindingTests : WalkingFixture
             Assert.True(aside < 0.01f, $"off the line at {position}");
             var step = Vector3.Abs(position - last);
             var isWalking = walker.HasPathfind();
+            // The step after a corner is a single unit long.
             if (wasWalking && isWalking)
-                Assert.Equal(400 * frame, step.X + step.Y, 0.01f);
+                Assert.Equal(hasTurned ? 1 : 400 * frame, step.X + step.Y, 0.01f);
+            var direction = walker.GetPath()!.GetLastdirection();
+            hasTurned = wasWalking && direction != lastDirection;
+            lastDirection = direction;
             (wasWalking, last) = (isWalking, position);
             if (tiles.LastOrDefault() != walker.GetCurrentTile())
                 tiles.Add(walker.GetCurrentTile());

@@ -52,7 +52,7 @@ public partial class GameManager
 
     public string GetLogroCutsceneDescription() => mLogroCutscene != null ? mLogroCutscene.GetActualLogroDescription() : "";
 
-    public void UnPauseCountdown() => mHudManager.GetHudElement<HudCountdown>("HudCountdown")?.ResumeCountdown();
+    public void UnPauseCountdown() => mHudManager.GetHudElement<HudCountdown>("HudCountdown")?.Unpause();
 
     public bool IsHudVavoveOutOfScreenForceHidden() => mHudVavoveOutOfScreen != null && mHudVavoveOutOfScreen.mForceHidden;
 

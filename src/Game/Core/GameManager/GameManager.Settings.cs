@@ -99,6 +99,17 @@ public partial class GameManager
     public string[] EventsToAutoUnlock = [];
     public bool mIsOnShowCaseModeDefault;
 
+    /// <summary>A shape for the devices of each colour; where there is none, a device keeps its own.</summary>
+    public Mesh? connectablesBlack;
+    public Mesh? connectablesBlue;
+    public Mesh? connectablesBrown;
+    public Mesh? connectablesGreen;
+    public Mesh? connectablesOrange;
+    public Mesh? connectablesPurple;
+    public Mesh? connectablesRed;
+    public Mesh? connectablesWhite;
+    public Mesh? connectablesYellow;
+
     /// <summary>Shapes of broken floor that fly into space.</summary>
     public Mesh[] TilesRotas = [];
 

@@ -255,9 +255,8 @@ public partial class LogicVavove
     {
         mIsActivatingTablet = false;
         mIsDyingByVoidReset = State is LogicVavoveState.DieByVoid or LogicVavoveState.DyingByVoid;
-        mDontDisableRendererOnResetLevel = mIsDyingByVoidReset || State
-            is LogicVavoveState.Die or LogicVavoveState.DieByGas or LogicVavoveState.DieByParvus
-            or LogicVavoveState.DieByShot or LogicVavoveState.DieByAraneaWeb
+        mDontDisableRendererOnResetLevel = mIsDyingByVoidReset
+            || State is LogicVavoveState.DieByShot or LogicVavoveState.DieByAraneaWeb
             || mSprite.GetCurrentAnimation().Contains("Xafat")
             || mBabasKiller is { mType: InGameType.Furax };
         HideWalkPositionMarker();
@@ -289,6 +288,7 @@ public partial class LogicVavove
             case LogicVavoveState.Die:
                 if (!mSprite.animationDone)
                     break;
+                ShowRenderer(false);
                 SetNextResetByEdition();
                 return Finish();
             case LogicVavoveState.DieByOrbisRoll:
@@ -317,7 +317,13 @@ public partial class LogicVavove
                 }
                 if (!mSprite.animationDone)
                     break;
+                ShowRenderer(false);
                 return LogicVavoveState.Pair(LogicVavoveState.DieByGas);
+            case LogicVavoveState.DieByGas:
+                if (!mSprite.animationDone)
+                    break;
+                mSprite.Disable();
+                return Finish();
             case LogicVavoveState.DieByVoid:
                 SetRegularSize();
                 mIsActivatingTablet = false;
@@ -329,7 +335,7 @@ public partial class LogicVavove
                 SetVoidAnimation(true);
                 UpdateInsideVoid();
                 break;
-            case LogicVavoveState.DieByGas or LogicVavoveState.DieByParvus or LogicVavoveState.DieByShot:
+            case LogicVavoveState.DieByShot or LogicVavoveState.DieByParvus:
                 if (mSprite.animationDone)
                     return Finish();
                 break;

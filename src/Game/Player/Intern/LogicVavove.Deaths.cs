@@ -278,6 +278,7 @@ public partial class LogicVavove
         SetGraphicsPositionParams(25, GraphicsZ.PERSONAJES);
         mSprite.Enable();
         mSprite.defaultSpritesSidesDirectionIsRight = true;
+        mSprite.SetOffset(new Vector3(-13.2f, -14.9f, 0));
         mSprite.SetSize(198.44f, 241.811f);
         SetAnimation("DieAscensor");
     }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>Beside a wall with a soldier or an angry swarm behind it, the intern presses itself against it.</summary>
@@ -18,7 +21,12 @@ public partial class LogicVavove
     /// <summary>Soldiers that see it now.</summary>
     private int mSpottedBySoldier;
 
+    /// <summary>Where the picture is drawn while it ducks, and once it is down.</summary>
+    public Vector3 mOffsetWhileHiding = new(7, -70, 0);
+    public Vector3 mOffsetHidden = new(7, -15, 0);
+
     private Orientation8 mHiddenOrientation;
+    private Vector3 mLastOffset;
 
     public void SetSpottedBySoldier() => mSpottedBySoldier++;
 
@@ -128,5 +136,17 @@ public partial class LogicVavove
                 return true;
         }
         return false;
+    }
+
+    private void SetOffsetHidden()
+    {
+        if (!mIsHidden && !mIsStandingFromHidden)
+            mSprite.SetOffset(Vector3.Zero);
+        else if (!mSprite.mLastLoopReverse)
+            mSprite.SetOffset(mSprite.animationDone ? mOffsetHidden : mOffsetWhileHiding);
+        if (mSprite.defaultOffset == mLastOffset)
+            return;
+        mLastOffset = mSprite.defaultOffset;
+        mSprite.ForceUpdateOffset();
     }
 }

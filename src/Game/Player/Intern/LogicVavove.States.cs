@@ -26,6 +26,8 @@ public partial class LogicVavove
             KillByShock();
         UpdateActivation();
         UpdateAlertFromExplosions();
+        if (State is not (LogicVavoveState.ResetLevel or LogicVavoveState.DieByAraneaWeb))
+            SetOffsetHidden();
 
         switch (State)
         {
@@ -61,8 +63,7 @@ public partial class LogicVavove
         mSprite.SetStringToRemoveForTurns("");
         if (State == LogicVavoveState.EndWaterTongue && IsWalkMarkerShown)
             ResumeWalkAfterRide();
-        // A corpse keeps the size of its death.
-        if (!mIsActivatingTablet && !IsDoingWaterTongueOrBounce && state != LogicVavoveState.ResetLevel)
+        if (!mIsActivatingTablet && !IsDoingWaterTongueOrBounce)
             SetRegularSize();
         var wasVisible = mSpriteRenderer is { Enabled: true };
         ShowRenderer(true);

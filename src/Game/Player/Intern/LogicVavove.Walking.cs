@@ -15,6 +15,8 @@ public partial class LogicVavove
     /// <summary>Something stood on the next tile.</summary>
     private bool mHasBeenBlocked;
 
+    private bool mHasBeenWalkingAtLeastOneFrame;
+
     /// <summary>All searches of this order have been repeated once after they had failed.</summary>
     private bool mHasSearchedAlready;
 
@@ -112,6 +114,7 @@ public partial class LogicVavove
         mFxInsideWaterAndMoving?.CancelForceFadeOut();
         mIsDoingPathfind = true;
         mCanActivateTerminal = false;
+        mHasBeenWalkingAtLeastOneFrame = false;
         mSearchingPathAfterUnblock = false;
         mWalkTargetPathfindPosition = mCurrentPathfindPosition;
         mLastSearchedPathfindPosition = mCurrentPathfindPosition;
@@ -175,7 +178,9 @@ public partial class LogicVavove
             if (ProcessPathFindIfNextTileIsValid())
             {
                 LookWhereTheMarkerIs();
-                SetWalkOrAlert();
+                if (mHasBeenWalkingAtLeastOneFrame)
+                    SetWalkOrAlert();
+                mHasBeenWalkingAtLeastOneFrame = true;
                 return true;
             }
             GiveWay();
