@@ -8,6 +8,9 @@ public static class Log
     /// <summary>Also told of every line; tests listen here.</summary>
     public static event Action<string>? Written;
 
+    /// <summary>Told of errors and warnings alone.</summary>
+    public static event Action<string>? Faulted;
+
     public static void Info(string line) => Write(line, Console.Out);
 
     public static void Warning(string line) => Error(line);
@@ -20,6 +23,7 @@ public static class Log
                 return;
         }
         Write(line, Console.Error);
+        Faulted?.Invoke(line);
     }
 
     /// <summary>In a new scene the same fault is news again.</summary>
