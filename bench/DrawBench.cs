@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using NightShift.Engine;
 using Raylib_cs;
-using Color = NightShift.Engine.Color;
 using Material = NightShift.Engine.Material;
 using Mesh = NightShift.Engine.Mesh;
 

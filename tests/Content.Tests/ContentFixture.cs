@@ -23,7 +23,7 @@ public sealed class ContentFixture : IDisposable
     public string[] Build(string? only = null)
     {
         string folder = Path.Combine(root, "content");
-        var build = new ContentBuild(new ContentFolder(folder), Path.Combine(root, "build"), 
+        var build = new ContentBuild(new ContentFolder(folder), Path.Combine(root, "build"),
             [new DrawingKind(new DrawingFonts([])), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind()]);
         string[] errors = [.. build.Run(only).Select(e => e.ToString().Replace(folder + Path.DirectorySeparatorChar, ""))];
         Built = build.Built;

@@ -5,9 +5,20 @@ public static class Band
 {
     public static readonly IReadOnlyDictionary<string, Instrument> Players = new Dictionary<string, Instrument>
     {
-        ["keys"] = Keys, ["vibes"] = Vibes, ["marimba"] = Marimba, ["glass"] = Glass, ["piano"] = Piano, ["guitar"] = Guitar,
-        ["bass"] = Bass, ["pad"] = Pad, ["strings"] = Strings, ["flute"] = Flute, ["theremin"] = Theremin, ["clarinet"] = Clarinet,
-        ["brass"] = Brass, ["synth"] = Synth,
+        ["keys"] = Keys,
+        ["vibes"] = Vibes,
+        ["marimba"] = Marimba,
+        ["glass"] = Glass,
+        ["piano"] = Piano,
+        ["guitar"] = Guitar,
+        ["bass"] = Bass,
+        ["pad"] = Pad,
+        ["strings"] = Strings,
+        ["flute"] = Flute,
+        ["theremin"] = Theremin,
+        ["clarinet"] = Clarinet,
+        ["brass"] = Brass,
+        ["synth"] = Synth,
     };
 
     /// <summary>An electric piano that has spent its life in a hotel lobby.</summary>

@@ -20,7 +20,7 @@ public sealed class Rig
                 SKRect? cell = Cell(animation, source.UnitsPerUnit);
                 SKPoint stretch = cell is { } own && Animations is [{ Cell: { } first }, ..] ? new(first.Width / own.Width, first.Height / own.Height) : new(1, 1);
                 var frames = Enumerable.Range(0, animation.Frames).Select(f => Frame(animation, drawing, f, stretch)).ToArray();
-                Animations.Add(new(animation.Name, animation.Rate, animation.Loop, cell, false, frames) 
+                Animations.Add(new(animation.Name, animation.Rate, animation.Loop, cell, false, frames)
                 {
                     Stretch = stretch,
                     Cut = file.CutCells.Contains(animation.Cell ?? ""),

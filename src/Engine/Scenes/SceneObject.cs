@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NightShift.Engine;
 
 /// <summary>A thing in a scene: a name, a place, components, and children that move, show and vanish with it.</summary>

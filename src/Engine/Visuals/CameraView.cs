@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NightShift.Engine;
 
 /// <summary>What a camera sees, from far to near.</summary>

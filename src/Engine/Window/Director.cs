@@ -37,7 +37,8 @@ public sealed class Director
         while (lines.ReadLine() is { } line)
             Add(line);
         mWaiting.Enqueue("quit");
-    }) { IsBackground = true }.Start();
+    })
+    { IsBackground = true }.Start();
 
     /// <summary>Until the player or a command ends the game.</summary>
     public void Run()

@@ -186,7 +186,11 @@ public sealed class GameWindow : IDisposable
         var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
         var image = new Image
         {
-            Data = pixels, Width = Screen.Width, Height = Screen.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            Data = pixels,
+            Width = Screen.Width,
+            Height = Screen.Height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
         };
         if (!Raylib.ExportImage(image, path))
             Log.Error($"The picture could not be written to {path}");

@@ -38,5 +38,6 @@ public partial class LogrosModule
     public bool IsLogroHidden(string level, string id) => false;
 
     public void SetLogroSprites(
-        GraphicsSprite spriteA, GraphicsSprite spriteB, GraphicsSprite spriteC, HudLogroSprite hudA, HudLogroSprite hudB, HudLogroSprite hudC) { }
+        GraphicsSprite spriteA, GraphicsSprite spriteB, GraphicsSprite spriteC, HudLogroSprite hudA, HudLogroSprite hudB, HudLogroSprite hudC)
+    { }
 }

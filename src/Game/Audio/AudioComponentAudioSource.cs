@@ -16,7 +16,7 @@ public partial class AudioComponentAudioSource : AudioComponent
     /// <summary>Width of that range around the source's own pitch.</summary>
     public float mPitchVariationAmount = 0.2f;
 
-    /// <summary>A shake of the device that goes with the sound; this edition has nothing to shake.</summary>
+    /// <summary>A shake of the device that goes with the sound; a desktop has nothing to shake.</summary>
     public bool PlayVibration, OnlyPlayVibrationOnceOnLoop, IgnoreStopVibrationAtEnd;
     public int VibrationPriority;
 

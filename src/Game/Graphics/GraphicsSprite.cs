@@ -1,4 +1,3 @@
-using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;

@@ -100,7 +100,7 @@ public sealed class StatsModule
         return lTagData switch
         {
             "StartYear" => Text(start.Year),
-            // The story plays far from now; how far depends on the edition, not on the tag.
+            // The story plays far from now; how far depends on IsDLC, not on the tag.
             "StartYearPlus1000" or "StartYearPlus6000" => Text(start.Year + (GameManager.IsDLC ? 6000 : 1000)),
             "StartMonth" => Text(start.Month),
             "StartMonthName" => start.ToString("MMMM", Culture).ToLower(Culture),

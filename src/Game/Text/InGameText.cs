@@ -16,7 +16,7 @@ public sealed class InGameText(string id)
 
     public void SetTranslation(Language language, string text)
     {
-        // Only a replaced translation gets the edition's red; texts are written with the right colour to begin with.
+        // Only a replaced translation gets the game's own red; texts are written with the right colour to begin with.
         if (mTranslations.ContainsKey(language) && GameManager.IsDLC)
             text = text.Replace("=red", "=" + (GameManager.mInstance?.RedTextColor ?? "#ff0000ff"));
         mTranslations[language] = text;

@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Engine.Tests;
 
 public class ResourcesTests

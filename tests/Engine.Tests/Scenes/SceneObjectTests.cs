@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using NightShift.Engine;
 
 namespace NightShift.Engine.Tests;
 

@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Engine.Tests;
 
 /// <summary>A content folder of its own, gone after the test.</summary>

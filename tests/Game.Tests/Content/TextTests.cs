@@ -44,10 +44,10 @@ public sealed class TextTests : IDisposable
     {
         var fonts = sSpoken.ToDictionary(static language => language, FontOf);
         Assert.DoesNotContain(null, fonts.Values);
+        // The name of a language is written in its own letters.
         Assert.Empty(
             from text in mTexts
             from language in sSpoken
-            // The name of a language is written in its own letters.
             let font = fonts[GetEnumValue.TryParse<Language>(text.Text.GetID(), out var named) ? named : language]!
             let missing = text.Text.GetTranslatedText(language).EnumerateRunes().Where(rune => rune.Value != '\n' && !font.Has(rune.Value))
             where missing.Any()

@@ -1,5 +1,3 @@
-using System.Numerics;
-using NightShift.Engine;
 using static NightShift.Game.SpecialTileOptions;
 
 namespace NightShift.Game.Tests;

@@ -24,8 +24,15 @@ internal sealed class Blueprint
     {
         var copy = new Blueprint
         {
-            Name = Name, Layer = Layer, IsActive = IsActive, IsPersistent = IsPersistent,
-            Position = Position, Angles = Angles, Scale = Scale, Source = Source, BuildElement = BuildElement,
+            Name = Name,
+            Layer = Layer,
+            IsActive = IsActive,
+            IsPersistent = IsPersistent,
+            Position = Position,
+            Angles = Angles,
+            Scale = Scale,
+            Source = Source,
+            BuildElement = BuildElement,
         };
         copy.Components.AddRange(Components.Select(c => c.Copy()));
         copy.Children.AddRange(Children.Select(c => c.Copy()));

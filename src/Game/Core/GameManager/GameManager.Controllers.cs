@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// The window's focus, and game controllers. This edition is played by touch: nothing feeds the controllers' side yet.
+// The window's focus, and game controllers. InputPC feeds the controllers' side.
 public partial class GameManager
 {
     public Vector2 TVModeInputPosition;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -70,7 +69,7 @@ public partial class GameManager
         CreateHudCopies("GUI/HUD/HudCutsceneCreditsText", 20, "-", HudCutsceneCreditsText.sHudCutsceneCredits);
     }
 
-    /// <summary>Insects that come onto the screen itself; only the first edition has them.</summary>
+    /// <summary>Insects that come onto the screen itself; IsDLC turns them off.</summary>
     private void CreateSwarmHud()
     {
         var isMinigame = mManagerController.startingGameState == GameState.MainMenu;

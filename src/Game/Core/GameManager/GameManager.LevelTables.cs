@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // Classes of level objects keep tables of what they have in the current level, and pools of short-lived effects.

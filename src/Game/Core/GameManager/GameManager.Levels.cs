@@ -189,7 +189,7 @@ public partial class GameManager
         CollectGarbage();
     }
 
-    /// <summary>The tour of the show-case edition.</summary>
+    /// <summary>The short tour of levels that mIsOnShowCaseMode plays instead of the story.</summary>
     public string FindNextShowCaseLevel() => Scenes.ActiveName switch
     {
         "NivellGas3" => "Nivell5",

@@ -3,10 +3,10 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// This edition of the game, and the values its designers set on the game manager's template.
+// The switches that the game is built with, and the values that designers set on the game manager's template.
 public partial class GameManager
 {
-    /// <summary>The second edition: its own levels, texts and looks.</summary>
+    /// <summary>Chooses chapters 6 to 8 instead of 1 to 5, and the texts, sounds and looks that go with them.</summary>
     public static bool IsDLC => true;
     public static bool IsMobile => true;
     public static bool IsSteam => false;
@@ -117,7 +117,7 @@ public partial class GameManager
     public Texture? mSwitchTextureProController;
     public float mWaterTongueSpeed = 3;
 
-    /// <summary>Pages of the two editions in the shop, opened by the question for a rating.</summary>
+    /// <summary>The page in the shop, without and with IsDLC; opened by the question for a rating.</summary>
     public string StoreAddress = "";
     public string StoreAddressDLC = "";
 }

@@ -1,6 +1,6 @@
 namespace NightShift.Game;
 
-/// <summary>What one gamepad steers. This edition lets a pad steer nothing of its own.</summary>
+/// <summary>What one gamepad steers. Here a pad steers nothing of its own.</summary>
 public class GamePadPlayer
 {
     private LogicInGame? mWhoToControl;

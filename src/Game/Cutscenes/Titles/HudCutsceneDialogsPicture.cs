@@ -21,11 +21,21 @@ public class HudCutsceneDialogsPicture : HudSpriteWithBackground
 
     private static readonly Dictionary<string, string> sPlaces = new()
     {
-        ["ZonaControlada_1"] = "Cap2_2", ["ZonaControlada_2"] = "Cap5_1", ["ZonaControlada_3"] = "Lab1",
-        ["ZonaControlada_4"] = "Cap2_1", ["ZonaControlada_5"] = "Cap4_3", ["ZonaControlada_6"] = "Cuartel3",
-        ["ZonaControlada_7"] = "Cap1_3", ["ZonaControlada_8"] = "Cap4_2", ["ZonaControlada_9"] = "Cuartel2",
-        ["ZonaSalvaje_1"] = "Cap1_2", ["ZonaSalvaje_2"] = "Cap4_1", ["ZonaSalvaje_3"] = "Cap5_2",
-        ["Isla_1"] = "Cap1_1", ["Isla_2"] = "Cap2_3", ["Isla_3"] = "Cap3_1",
+        ["ZonaControlada_1"] = "Cap2_2",
+        ["ZonaControlada_2"] = "Cap5_1",
+        ["ZonaControlada_3"] = "Lab1",
+        ["ZonaControlada_4"] = "Cap2_1",
+        ["ZonaControlada_5"] = "Cap4_3",
+        ["ZonaControlada_6"] = "Cuartel3",
+        ["ZonaControlada_7"] = "Cap1_3",
+        ["ZonaControlada_8"] = "Cap4_2",
+        ["ZonaControlada_9"] = "Cuartel2",
+        ["ZonaSalvaje_1"] = "Cap1_2",
+        ["ZonaSalvaje_2"] = "Cap4_1",
+        ["ZonaSalvaje_3"] = "Cap5_2",
+        ["Isla_1"] = "Cap1_1",
+        ["Isla_2"] = "Cap2_3",
+        ["Isla_3"] = "Cap3_1",
     };
 
     private const string FacePrefix = "HudCaraCutscene";

@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>Shows how a character's art looks in a level. Tapping one has all of them walk, or stand again.</summary>

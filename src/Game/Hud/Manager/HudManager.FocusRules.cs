@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // Where the nearest element would be the wrong one: the pause menu, the catalogue, the options and the lists of

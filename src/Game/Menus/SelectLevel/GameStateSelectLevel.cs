@@ -3,8 +3,8 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>
-/// The screen on which a level is chosen, a chapter at a time. Here chapters count from 1; in the table of levels those of
-/// the second edition follow the first one's. Levels without a scene do not show, and neither do chapters without levels.
+/// The screen on which a level is chosen, a chapter at a time. Here chapters count from 1; in the table of levels
+/// they start at 6. Levels without a scene do not show, and neither do chapters without levels.
 /// </summary>
 public class GameStateSelectLevel : GameStateClass
 {

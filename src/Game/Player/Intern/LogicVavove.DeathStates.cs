@@ -68,8 +68,7 @@ public partial class LogicVavove
             ForceResetLevelNow();
     }
 
-    // The second edition covers the screen with interference, the first with goo.
-    private void SetNextResetByEdition()
+    private void ChooseResetCover()
     {
         if (GameManager.IsDLC)
             mGameManager.SetNextResetIsInterferences();
@@ -117,7 +116,7 @@ public partial class LogicVavove
                 StartDieByBabas();
                 break;
             case LogicVavoveState.DieByDisabling:
-                SetNextResetByEdition();
+                ChooseResetCover();
                 CryAndDie();
                 ShowRenderer(false);
                 break;
@@ -225,7 +224,7 @@ public partial class LogicVavove
     private void StartDieByBabas()
     {
         LeaveVoidPiece(EndVoidMode.ForceCenter);
-        SetNextResetByEdition();
+        ChooseResetCover();
         mTimeToReset = 0;
         ForceResetLevelNow();
         PlayCrit();
@@ -289,7 +288,7 @@ public partial class LogicVavove
                 if (!mSprite.animationDone)
                     break;
                 ShowRenderer(false);
-                SetNextResetByEdition();
+                ChooseResetCover();
                 return Finish();
             case LogicVavoveState.DieByOrbisRoll:
                 return Finish();

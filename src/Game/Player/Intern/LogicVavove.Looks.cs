@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Which animation shows the intern standing and walking. Alert looks belong to the first edition.</summary>
+/// <summary>Which animation shows the intern standing and walking. IsDLC turns the alert looks off.</summary>
 public partial class LogicVavove
 {
     private static readonly Vector2 sRegularSize = new Vector2(220, 312) * (GameManager.IsDLC ? 1.06f : 1);

@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>Standing at terminals, and the gestures with which it works devices: by hand or on its tablet.</summary>

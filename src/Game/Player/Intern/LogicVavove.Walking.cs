@@ -1,6 +1,3 @@
-using System.Numerics;
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>

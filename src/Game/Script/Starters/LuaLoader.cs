@@ -11,7 +11,7 @@ public class LuaLoader : LogicComponent
     /// <summary>The one that starts; it has to be among those.</summary>
     public TextFile? LuaToExecute;
 
-    /// <summary>The second edition starts this one instead, if there is one.</summary>
+    /// <summary>With IsDLC this one starts instead, if there is one.</summary>
     public TextFile? LuaToExecuteOnlyIfDLC;
 
     private LuaModule mLuaModule = null!;
