@@ -8,6 +8,9 @@ public sealed record ScriptCall(LuaCode? Script, string Place, CallInfo Call)
     /// <summary>A text that is written there; none if it is found out only when the script runs.</summary>
     public string? Text(int parameter) => Call.GetParamWithoutTransformingFunctions(parameter).StringValue;
 
+    public override string ToString() =>
+        $"{Place}: {(Call.mIsObjectFunction ? Call.mObjectName + ":" : "")}{Name} {(Call.GetParamCount() > 0 ? Text(0) : "")}";
+
     public static IEnumerable<ScriptCall> AllIn(LuaCode script)
     {
         for (var line = 0; line < script.Length; line++)

@@ -11,16 +11,20 @@ public abstract class ScriptCheck(ScriptedLevels levels)
 
     [Fact]
     public void No_script_has_it() =>
-        Assert.Empty(levels.Calls.Where(IsWrong).Select(static call => $"{call.Place}: {call.Name} {call.Text(0)}"));
+        Assert.Empty(levels.Calls.Where(IsWrong).Select(static call => call.ToString()));
 
     [Fact]
-    public void It_would_be_found()
+    public void It_would_be_found() => Assert.True(IsWrong(Compile(WrongLine)));
+
+    /// <summary>The line may name "Mark", a node.</summary>
+    protected ScriptCall Compile(string line)
     {
         var compiler = new FunctionCaller();
         compiler.Initialize();
-        var call = compiler.LoadString(WrongLine, out var isUnreadable);
+        compiler.RegisterObject("Mark", new Node { mType = InGameType.Node });
+        var call = compiler.LoadString(line, out var isUnreadable);
         Assert.False(isUnreadable);
-        Assert.True(IsWrong(new ScriptCall(levels.Calls[0].Script, "here", call)));
+        return new ScriptCall(levels.Calls[0].Script, "here", call);
     }
 }
 

@@ -11,8 +11,8 @@ public class LanguageTests
         Assert.All(CommandTable.Read("global"), static command => Assert.NotEmpty(CommandHandlers.MethodsOf(command)));
         foreach (var command in table)
         {
-            Assert.All(CommandHandlers.MethodsOf(command).Where(static method => method.ReturnType != typeof(VarInfo)), method =>
-                Assert.InRange(method.GetParameters().Length, command.argTypes.Length, command.argTypes.Length + 1));
+            Assert.All(CommandHandlers.MethodsOf(command).Where(static method => !method.TakesTheCall), method =>
+                Assert.InRange(method.Parameters.Length, command.argTypes.Length, command.argTypes.Length + 1));
         }
     }
 

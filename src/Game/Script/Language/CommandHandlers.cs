@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// <summary>
 /// Makes the handler of a command from the method of its name in <see cref="FunctionCallerDelegates"/>. Such a method is
 /// written with plain parameters; one parameter more than the command has stands for the addressed object. Where several
-/// kinds of objects know a command, each kind has a method. A method that has to know more takes the
+/// classes of objects know a command, each has a method. A method that has to know more takes the
 /// <see cref="CallInfo"/> and answers a <see cref="VarInfo"/>.
 /// </summary>
 public static class CommandHandlers
@@ -19,42 +19,41 @@ public static class CommandHandlers
         typeof(FunctionCallerDelegates).GetMethods(Methods).ToLookup(static method => method.Name);
 
     /// <summary>None for a command that nobody knows yet.</summary>
-    public static IEnumerable<MethodInfo> MethodsOf(FunctionInfo command) => sMethods[command.mName];
+    public static IEnumerable<CommandMethod> MethodsOf(FunctionInfo command) =>
+        sMethods[command.mName].Select(method => new CommandMethod(method, command));
 
-    internal static FunctionCallerDelegate Find(FunctionInfo command)
+    /// <summary>Whether an object of this class and kind carries out the command.</summary>
+    public static bool IsKnownTo(FunctionInfo command, Type type, InGameType kind) =>
+        MethodsOf(command).Any(method => method.IsFor(type, kind));
+
+    /// <summary>Joins the methods of a command into its handler. Of those that fit an object, the most specific one runs.</summary>
+    public static FunctionCallerDelegate Join(FunctionInfo command, IEnumerable<CommandMethod> methods)
     {
-        var handlers = MethodsOf(command).Select(method => Bind(method, command)).ToArray();
-        if (handlers is [(null, var only)])
-            return only;
+        var choices = methods.OrderByDescending(static method => method.Specificity)
+            .Select(static method => (Method: method, Run: Bind(method))).ToArray();
+        // Boxes of the HUD come and go: their commands deal with a missing one.
+        if (choices is [{ Method.IsForLevelObjects: false } only])
+            return only.Run;
+        var isMissSilent = choices.Any(static choice => choice.Method.Kinds is { IgnoredByOthers: true });
         return call =>
         {
-            var target = TargetOf(call);
-            foreach (var (type, handler) in handlers)
+            var target = TargetOf(call) as LogicInGame;
+            foreach (var (method, run) in choices)
             {
-                if (type is null || type.IsInstanceOfType(target))
-                    return handler(call);
+                if (!method.IsForLevelObjects || (target is not null && method.IsFor(target.GetType(), target.mType)))
+                    return run(call);
             }
-            return Refuse(call, command.returnType);
+            if (!isMissSilent)
+                CallInfo.sFunctionCaller.SetTypeError(call);
+            return new VarInfo { Type = command.returnType };
         };
     }
 
-    /// <summary>The handler, and which objects it is for. Boxes of the HUD come and go: their commands deal with a missing one.</summary>
-    private static (Type? Target, FunctionCallerDelegate Handler) Bind(MethodInfo method, FunctionInfo command)
-    {
-        if (method.ReturnType == typeof(VarInfo))
-            return (null, method.CreateDelegate<FunctionCallerDelegate>());
-        var types = Array.ConvertAll(method.GetParameters(), static parameter => parameter.ParameterType);
-        var isAddressed = types.Length > command.argTypes.Length;
-        return (
-            isAddressed && typeof(LogicInGame).IsAssignableFrom(types[0]) ? types[0] : null,
-            Wrap(method, types, isAddressed ? -1 : 0));
-    }
+    internal static FunctionCallerDelegate Find(FunctionInfo command) => Join(command, MethodsOf(command));
 
-    private static VarInfo Refuse(CallInfo call, CType result)
-    {
-        CallInfo.sFunctionCaller.SetTypeError(call);
-        return new VarInfo { Type = result };
-    }
+    private static FunctionCallerDelegate Bind(CommandMethod method) => method.TakesTheCall
+        ? method.Info.CreateDelegate<FunctionCallerDelegate>()
+        : Wrap(method.Info, method.Parameters, method.Target is null ? 0 : -1);
 
     private static object? TargetOf(CallInfo call)
     {

@@ -59,6 +59,7 @@ public static partial class FunctionCallerDelegates
 
     public static bool HasActivatedDoor() => mGameManager.mHasActivatedDoor;
 
+    [For(InGameType.Terminal)]
     public static bool IsActivatedOnReach(LogicTerminal terminal) => terminal.IsActivatedOnReach();
 
     public static bool HasActivatedByClickingTerminalThisLevel() => LogicTerminal.mHasActivatedTerminalWithItsHudThisLevel;

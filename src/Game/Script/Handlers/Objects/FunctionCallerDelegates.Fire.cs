@@ -1,35 +1,40 @@
 namespace NightShift.Game;
 
-// What scripts have the fire character, Ro and the clone do.
+// Commands for the walking fire. Ro is built on it, but is of another kind and takes none of them.
 public static partial class FunctionCallerDelegates
 {
+    [For(InGameType.Fire)]
     public static void ForceSpeak(LogicFire target) => target.ForceSpeak();
 
+    [For(InGameType.Fire)]
     public static void ForceNotSpeak(LogicFire target) => target.ForceNotSpeak();
 
+    [For(InGameType.Fire)]
     public static void EndForceSpeak(LogicFire target) => target.EndForceSpeak();
 
-    public static bool HasMoved(LogicFire target) => target.HasMoved();
-
+    [For(InGameType.Fire)]
     public static void Activate(LogicFire target) => target.Activate();
 
+    [For(InGameType.Fire)]
     public static void ActivateAndHold(LogicFire target) => target.ActivateAndHold();
 
+    [For(InGameType.Fire)]
     public static void EndActivateAndHold(LogicFire target) => target.EndActivateAndHold();
 
+    [For(InGameType.Fire)]
     public static bool HasFinishedActivate(LogicFire target) => target.HasFinishedActivate();
 
+    [For(InGameType.Fire)]
     public static int GetNumberOfDeaths(LogicFire target) => target.GetNumberOfDeaths();
 
+    [For(InGameType.Fire)]
     public static void ResetNumberOfDeaths(LogicFire target) => target.ResetNumberOfDeaths();
 
+    [For(InGameType.Fire)]
     public static void EnablePhysics(LogicFire target) => target.EnablePhysics();
 
+    [For(InGameType.Fire)]
     public static void DisablePhysics(LogicFire target) => target.DisablePhysics();
-
-    public static void EnablePhysics(LogicVavove target) => target.EnablePhysics();
-
-    public static void DisablePhysics(LogicVavove target) => target.DisablePhysics();
 
     public static void StartIgnoreFireCamera()
     {
@@ -42,26 +47,4 @@ public static partial class FunctionCallerDelegates
         if (HudManager.GetInstance().GetFire() is { } fire)
             fire.EndIgnoreFireCamera();
     }
-
-    public static void Follow(LogicRo target, LogicInGame whom) => target.Follow(whom);
-
-    public static void Attack(LogicRo target, LogicInGame whom) => target.Attack(whom);
-
-    public static bool AttackDone(LogicRo target) => target.AttackDone();
-
-    public static void Transform(LogicRo target) => target.PlayTransform();
-
-    public static void SetAutonomous(LogicInGame target, bool autonomous) => target.SetAutonomous(autonomous);
-
-    public static void StartKneesAnimation(LogicClon target) => target.StartKneesAnimation();
-
-    public static void EndKneesAnimation(LogicClon target) => target.EndKneesAnimation();
-
-    public static void Show(LogicGraphicsController target) => target.Show();
-
-    public static void Hide(LogicGraphicsController target) => target.Hide();
-
-    public static void ForceShow(LogicGraphicsController target) => target.ForceShow();
-
-    public static void ForceHide(LogicGraphicsController target) => target.ForceHide();
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace NightShift.Game;
 
-// Commands for any object of the level, for triggers and nodes, and for the intern.
+// Commands for any object of the level: its class decides what comes of them.
 public static partial class FunctionCallerDelegates
 {
     public static void Disable(LogicInGame target) => target.Disable();
@@ -93,49 +93,9 @@ public static partial class FunctionCallerDelegates
 
     public static void UnBlockMovement(LogicInGame target) => target.UnBlockMovement();
 
-    public static bool IsActivated(LogicTrigger target) => target.IsActivated();
+    public static void SetAutonomous(LogicInGame target, bool autonomous) => target.SetAutonomous(autonomous);
 
-    public static bool IsDeactivated(LogicTrigger target) => target.IsDeactivated();
+    public static bool IsInsideWaterTongue(LogicInGame target) => target.IsInsideWaterTongue();
 
-    public static bool IsVoid(Node target) => target.IsVoid();
-
-    public static void Show(LogicGoalMarker target) => target.Show();
-
-    public static void ShowAtPosition(LogicGoalMarker target, LogicInGame place) => target.ShowAtPosition(place);
-
-    public static void Hide(LogicGoalMarker target) => target.Hide();
-
-    public static void MoveToHudElementPosition(LogicGoalMarker target, string element) => target.MoveToHudElementPosition(element);
-
-    public static void ForceSpeak(LogicVavove target) => target.ForceSpeak();
-
-    public static void ForceNotSpeak(LogicVavove target) => target.ForceNotSpeak();
-
-    public static void EndForceSpeak(LogicVavove target) => target.EndForceSpeak();
-
-    public static void SetActivateTablet(LogicVavove target) => target.SetActivateTablet(ActivateTabletMode.OneTime);
-
-    public static void ShowTablet(LogicVavove target) => target.ShowTablet();
-
-    public static void HideTablet(LogicVavove target) => target.HideTablet();
-
-    public static void ForceAlertDownAnimation(LogicVavove target) => target.ForceAlertDownAnimation();
-
-    public static void ForceAlert(LogicVavove target) => target.ForceAlert();
-
-    public static void EndForceAlert(LogicVavove target) => target.EndForceAlert();
-
-    public static void IgnoreAlertAnimations(LogicVavove target) => target.IgnoreAlertAnimations();
-
-    public static void EndIgnoreAlertAnimations(LogicVavove target) => target.EndIgnoreAlertAnimations();
-
-    public static void HideWalkPositionMarker(LogicVavove target) => target.HideWalkPositionMarker();
-
-    public static bool HasDiedThisLevel(LogicVavove target) => target.HasDiedThisLevel();
-
-    public static bool HasMoved(LogicVavove target) => target.HasMoved();
-
-    public static bool HasBugs(LogicVavove target) => target.HasBugs();
-
-    public static bool HasBugsAndIsNotDead(LogicVavove target) => target.HasBugsAndIsNotDead();
+    public static void SetParent(LogicInGame target, LogicInGame carrier) => target.SetParent(carrier);
 }

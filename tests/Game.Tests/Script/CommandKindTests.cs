@@ -1,0 +1,73 @@
+namespace NightShift.Game.Tests;
+
+/// <summary>Which objects take a command, and what becomes of one that is addressed to another.</summary>
+public class CommandKindTests
+{
+    private static readonly Dictionary<string, FunctionInfo> sCommands = CommandTable.Read().ToDictionary(static command => command.mName);
+
+    /// <summary>For kinds that share a class. The rows are in the order of their commands' names.</summary>
+    [Theory]
+    [InlineData("Activate", typeof(LogicRo), InGameType.Fire, InGameType.Ro)]
+    [InlineData("DisablePhysics", typeof(LogicRo), InGameType.Fire, InGameType.Ro)]
+    [InlineData("ForceHide", typeof(LogicGoalMarker), InGameType.Trigger, InGameType.Item)]
+    [InlineData("ForceShow", typeof(LogicGoalMarker), InGameType.Item, InGameType.GraphicsController)]
+    [InlineData("ForceSpeak", typeof(LogicRo), InGameType.Fire, InGameType.Ro)]
+    [InlineData("Hide", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Item)]
+    [InlineData("MoveToHudElementPosition", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Trigger)]
+    [InlineData("ShowAtPosition", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Item)]
+    [InlineData("Transform", typeof(LogicRo), InGameType.Ro, InGameType.Fire)]
+    public void A_command_goes_by_the_kind(string command, Type type, InGameType accepted, InGameType refused)
+    {
+        Assert.True(CommandHandlers.IsKnownTo(sCommands[command], type, accepted));
+        Assert.False(CommandHandlers.IsKnownTo(sCommands[command], type, refused));
+    }
+
+    [Fact]
+    public void A_method_for_a_class_of_objects_names_its_kinds() => Assert.Empty(sCommands.Values
+        .SelectMany(CommandHandlers.MethodsOf)
+        .Where(static method => method.IsForLevelObjects && method.Target != typeof(LogicInGame) && method.Kinds is null)
+        .Select(static method => method.Info.ToString()));
+
+    [Theory]
+    [InlineData("IsVoid", "Marker", true)]
+    [InlineData("IsActivated", "Trigger", true)]
+    [InlineData("AttackDone", "Node", false)]
+    [InlineData("AttackDone", "Ro", false)]
+    public void The_wrong_kind_or_class_answers_false_and_the_script_may_go_on(string question, string kind, bool isReported)
+    {
+        using var stage = new ScriptStage($"""<object name="Mark"><Node mType="{kind}"/></object>""", ("Main", $"""
+            WaitTimeNow(0.1)
+            WaitCondition(Not(Mark:{question}()))
+            Count("{question}{kind}")
+            End()
+            """));
+        TestGame.Manager.Debugging.DebuggingGeneral.HaltCutsceneOnError = false;
+        TestGame.RunUntil(static () => !ScriptStage.IsRunning("Main"));
+        TestGame.Manager.Debugging.DebuggingGeneral.HaltCutsceneOnError = true;
+        Assert.Equal(1, ScriptStage.Lua.GetCount(question + kind));
+        Assert.Equal(isReported, stage.Lines.Exists(line =>
+            line.EndsWith($"Type Error: Function {question}() does not exist for type {kind} - object name: Mark")));
+    }
+
+    [Theory]
+    [InlineData(typeof(LogicGoalMarker), InGameType.Node, "anybody")]
+    [InlineData(typeof(LogicGoalMarker), InGameType.Marker, "a marker")]
+    [InlineData(typeof(Node), InGameType.Marker, "a node")]
+    public void The_most_specific_method_runs(Type type, InGameType kind, string answer)
+    {
+        var target = (LogicInGame)Activator.CreateInstance(type)!;
+        target.mType = kind;
+        var call = new CallInfo { mObjectInfo = new ObjectInfo { mLogicInGame = target } };
+        var command = new FunctionInfo("Who", CType.String, []);
+        var methods = new Delegate[] { Anybody, AMarker, ANode }.Select(who => new CommandMethod(who.Method, command));
+        Assert.Equal(answer, CommandHandlers.Join(command, methods)(call).StringValue);
+        Assert.Equal(answer, CommandHandlers.Join(command, methods.Reverse())(call).StringValue);
+    }
+
+    private static string Anybody(LogicInGame _) => "anybody";
+
+    [For(InGameType.Marker)]
+    private static string AMarker(LogicInGame _) => "a marker";
+
+    private static string ANode(Node _) => "a node";
+}
