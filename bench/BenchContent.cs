@@ -11,9 +11,7 @@ internal sealed class BenchContent : IDisposable
 
     public BenchContent()
     {
-        GameLoop.Reset();
-        Resources.Forget();
-        GameSetup.Prepare();
+        GameSetup.Forget();
         Resources.Root = mFolder.FullName;
         App.DataFolder = Resources.PathOf("saves");
     }
@@ -37,6 +35,6 @@ internal sealed class BenchContent : IDisposable
     {
         Resources.Root = mUsual;
         mFolder.Delete(recursive: true);
-        GameLoop.Reset();
+        GameSetup.Forget();
     }
 }

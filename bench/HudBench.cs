@@ -11,9 +11,7 @@ internal static class HudBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        Resources.Forget();
-        GameSetup.Prepare();
+        GameSetup.Forget();
         App.DataFolder = Directory.CreateTempSubdirectory("bench").FullName;
         Scenes.Load("Menu");
         do
@@ -26,7 +24,7 @@ internal static class HudBench
         AddSliders();
         Measure.Print($"frame of it with {Sliders} sliders", 0.5, 1000, Frame);
         Directory.Delete(App.DataFolder, recursive: true);
-        GameLoop.Reset();
+        GameSetup.Forget();
 
         void Frame()
         {

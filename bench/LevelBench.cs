@@ -12,9 +12,7 @@ internal static class LevelBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        Resources.Forget();
-        GameSetup.Prepare();
+        GameSetup.Forget();
         var saves = Directory.CreateTempSubdirectory("bench");
         App.DataFolder = saves.FullName;
         var scene = Resources.PathOf("scenes/Bench.xml");
@@ -36,7 +34,7 @@ internal static class LevelBench
         finally
         {
             File.Delete(scene);
-            GameLoop.Reset();
+            GameSetup.Forget();
             saves.Delete(recursive: true);
         }
     }

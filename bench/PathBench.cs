@@ -13,8 +13,7 @@ internal static class PathBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        GameLayers.Define();
+        GameSetup.Forget();
         Dice.Seed(1);
         var manager = CreateManagers();
         var map = DrawMaze();
@@ -48,7 +47,7 @@ internal static class PathBench
             GameLoop.RunFrame(1f / 60);
         });
         search.OnEndLevel();
-        GameLoop.Reset();
+        GameSetup.Forget();
     }
 
     private static GameManager CreateManagers()

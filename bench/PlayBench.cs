@@ -12,10 +12,8 @@ internal static class PlayBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        Resources.Forget();
+        GameSetup.Forget();
         App.DataFolder = Directory.CreateTempSubdirectory("bench").FullName;
-        GameSetup.Prepare();
         using var window = new GameWindow("Benchmark", 1280, 720);
         App.VSync = false;
         foreach (var level in (ReadOnlySpan<string>)["NivellAigua7Simple", "NivellNegre3"])
@@ -28,7 +26,7 @@ internal static class PlayBench
             App.TargetFrameRate = 0;
             Play(window, level);
         }
-        GameLoop.Reset();
+        GameSetup.Forget();
         Directory.Delete(App.DataFolder, recursive: true);
     }
 

@@ -17,8 +17,7 @@ public sealed class RoadTests : IDisposable
     public RoadTests()
     {
         App.DataFolder = Directory.CreateTempSubdirectory("night-shift-road-").FullName;
-        GameLoop.Reset();
-        GameSetup.Prepare();
+        GameSetup.Forget();
         mWindow = new GameWindow(Title);
         mPlay = new Rehearsal(mWindow);
         mMouse = new Mouse(Title, mWindow.RunOnce);
@@ -27,7 +26,7 @@ public sealed class RoadTests : IDisposable
     public void Dispose()
     {
         mWindow.Dispose();
-        GameLoop.Reset();
+        GameSetup.Forget();
         Directory.Delete(App.DataFolder, recursive: true);
         App.DataFolder = mOldFolder;
     }
@@ -77,7 +76,7 @@ public sealed class RoadTests : IDisposable
 
         WaitForLevel("NivellCafe");
         // The program is killed and started again.
-        GameLoop.Reset();
+        GameSetup.Forget();
         mPlay.Load("Init");
         Click("ButtonContinue");
         WaitForLevel("NivellCafe");

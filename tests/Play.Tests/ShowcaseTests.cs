@@ -1,5 +1,6 @@
 using System.Numerics;
 using NightShift.Engine;
+using NightShift.Game;
 
 namespace NightShift.Play.Tests;
 
@@ -11,8 +12,7 @@ public sealed class ShowcaseTests : IDisposable
 
     public ShowcaseTests()
     {
-        GameLoop.Reset();
-        ContentProblems.Clear();
+        GameSetup.Forget();
         mWindow = new GameWindow("Showcase");
         mPlay = new Rehearsal(mWindow);
         mPlay.Load("rooms/Showcase");
@@ -21,7 +21,7 @@ public sealed class ShowcaseTests : IDisposable
     public void Dispose()
     {
         mWindow.Dispose();
-        GameLoop.Reset();
+        GameSetup.Forget();
     }
 
     [Fact]

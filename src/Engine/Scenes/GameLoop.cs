@@ -46,8 +46,9 @@ public static class GameLoop
     {
         World.Clear();
         SongPlayer.Stop();
-        SoundEngine.StopAll();
-        SoundEngine.IsPaused = false;
+        SoundEngine.Reset();
+        SpritePump.Reset();
+        Dice.Seed(1);
         Scenes.Reset();
         Time.Reset();
         Input.Reset();

@@ -29,6 +29,9 @@ public static class Time
         ? Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency - sStart
         : SinceStart + ++sLooks * SecondsPerLook;
 
+    /// <summary>The player's date and time of day. Without a window the program always starts on the same evening.</summary>
+    public static DateTime Date => HasWindow ? DateTime.Now : new DateTime(2025, 3, 14, 22, 0, 0).AddSeconds(SinceStart);
+
     internal static bool HasWindow { get; set; }
 
     private const double SecondsPerLook = 0.0001;

@@ -109,14 +109,18 @@ public static class SoundEngine
         }
     }
 
-    /// <summary>Silence: every voice is dropped. For a new start of the game in one process.</summary>
-    public static void StopAll()
+    /// <summary>Silence, and the clock at 0: in which frame a sound ends must not depend on an earlier game.</summary>
+    internal static void Reset()
     {
         lock (Gate)
         {
             foreach (var voice in sVoices)
                 voice.Finish();
+            EndBlock();
             sLimiter.Reset();
+            sBlockUsed = BlockFrames;
+            sFramesOwed = sFramesMixed = 0;
+            IsPaused = false;
         }
     }
 

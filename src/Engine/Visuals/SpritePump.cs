@@ -5,6 +5,8 @@ public sealed class SpritePump : Component
 {
     private static int sLastFrame = -1;
 
+    internal static void Reset() => sLastFrame = -1;
+
     protected internal override void OnFrame()
     {
         if (sLastFrame == Time.FrameCount)

@@ -165,7 +165,7 @@ public sealed partial class InputPC
         if (!mGameManager.mCanControlMainPlayer || mGameManager.mVavove is not { IsDestroyed: false } intern || !intern.HasBugs() ||
             !Array.Exists(sShaking, mPad.WasPressed))
             return;
-        if (!mPad.WasPressed(GamepadButton.ActionRight) && Random.Shared.Next(2) == 0)
+        if (!mPad.WasPressed(GamepadButton.ActionRight) && Dice.Range(0, 2) == 0)
             return;
         intern.ForceOneFly();
         while (mTimeSinceLastForceFly.TryPeek(out var first) && Time.SinceStart - first > SecondsToShakeOff)

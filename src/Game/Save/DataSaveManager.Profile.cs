@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 // The selected profile's fields. Without a profile the getters answer something harmless and the setters do nothing.
@@ -36,9 +38,9 @@ public sealed partial class DataSaveManager
         SaveGame();
     }
 
-    public DateTime GetStartDate() => Current?.StartDate ?? DateTime.Now;
+    public DateTime GetStartDate() => Current?.StartDate ?? Time.Date;
 
-    public void UpdateStartDate() => Change(profile => profile.StartDate = DateTime.Now);
+    public void UpdateStartDate() => Change(profile => profile.StartDate = Time.Date);
 
     /// <summary>In hours.</summary>
     public float GetPlayTime() => Current?.PlayTime ?? 0;

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>One player's game.</summary>
@@ -9,7 +11,7 @@ public sealed class SProfileData
     public string LastLevelPlayed = "";
     public int MaxChapter = 1;
     public int MaxLevel = 1;
-    public DateTime StartDate = DateTime.Now;
+    public DateTime StartDate = Time.Date;
     public int ParvusPoints;
 
     /// <summary>In hours.</summary>

@@ -132,10 +132,6 @@ public sealed class AudioSourceTests : IDisposable
         mSource.Loop = true;
         mSource.Play();
         var buffer = new float[2048];
-        SoundEngine.Render(buffer);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
-            SoundEngine.Render(buffer);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Allocations.AssertNone(() => SoundEngine.Render(buffer));
     }
 }

@@ -8,7 +8,7 @@ internal sealed class HudFixture : IDisposable
 {
     internal HudFixture()
     {
-        GameLoop.Reset();
+        GameSetup.Forget();
         Screen.SetResolution(1920, 1080, false);
         var root = new SceneObject("Managers");
         root.AddComponent<GameManager>();
@@ -43,5 +43,5 @@ internal sealed class HudFixture : IDisposable
 
     internal static bool Touch(ETouchId finger, EClickPhase phase, float x, float y) => Hud.DoClick(new Vector2(x, y), finger, phase);
 
-    public void Dispose() => GameLoop.Reset();
+    public void Dispose() => GameSetup.Forget();
 }

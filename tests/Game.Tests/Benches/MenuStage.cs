@@ -12,7 +12,6 @@ internal sealed class MenuStage : IDisposable
     internal MenuStage(params (string Scene, int Chapter, int Level)[] levels)
     {
         Play = new Rehearsal(width: 1920, height: 1080);
-        GameSetup.Prepare();
         Play.Load("Menu");
         WaitFor("Menu");
         if (levels.Length == 0)

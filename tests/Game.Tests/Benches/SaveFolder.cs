@@ -9,7 +9,7 @@ internal sealed class SaveFolder : IDisposable
 
     internal SaveFolder()
     {
-        GameLoop.Reset();
+        GameSetup.Forget();
         new SceneObject("GameManager").AddComponent<GameManager>();
         App.DataFolder = Directory.CreateTempSubdirectory("night-shift-saves-").FullName;
     }
@@ -44,6 +44,6 @@ internal sealed class SaveFolder : IDisposable
     {
         Directory.Delete(App.DataFolder, recursive: true);
         App.DataFolder = mOldFolder;
-        GameLoop.Reset();
+        GameSetup.Forget();
     }
 }

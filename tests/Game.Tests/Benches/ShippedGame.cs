@@ -10,11 +10,9 @@ public sealed class ShippedGame : IDisposable
 
     public ShippedGame()
     {
-        GameLoop.Reset();
-        Resources.Forget();
+        GameSetup.Forget();
         App.DataFolder = mData;
         Screen.SetResolution(1920, 1080, fullScreen: false);
-        GameSetup.Prepare();
         Log.Written += Lines.Add;
     }
 
@@ -29,8 +27,7 @@ public sealed class ShippedGame : IDisposable
     public void Dispose()
     {
         Log.Written -= Lines.Add;
-        GameLoop.Reset();
-        Resources.Forget();
+        GameSetup.Forget();
         Directory.Delete(mData, recursive: true);
         mFaults.Dispose();
     }

@@ -13,12 +13,10 @@ public sealed class TestGame : IDisposable
 
     public TestGame()
     {
-        GameLoop.Reset();
-        Resources.Forget();
+        GameSetup.Forget();
         Resources.Root = mFolder;
         App.DataFolder = Resources.PathOf("saves");
         Screen.SetResolution(1280, 720, fullScreen: false);
-        GameSetup.Prepare();
         Add("legends/default.xml", """<legend><sign sign="#" kind="WALL"/><sign sign="." kind="WALKABLE"/></legend>""");
         Log.Written += Lines.Add;
     }
@@ -43,22 +41,13 @@ public sealed class TestGame : IDisposable
             Add(file, File.ReadAllText(Path.Combine(ContentFolder, file)));
     }
 
-    /// <summary>The speeds and sizes the game ships. Only the first game of a run would read them by itself.</summary>
-    public void AddShippedConstants()
-    {
-        AddShipped("XML/gameconstants.xml");
-        var loader = new GameDataLoaderModule();
-        loader.LoadGameConstants("XML/gameconstants");
-        GameConstants.GetInstance().InitilizeGameConstants(loader.GetGameConstantsStrings());
-    }
-
     /// <summary>Plays a level of 4980 x 3320 units that is all floor, with the game's own intern in its lower left corner.</summary>
     public void PlayOnEmptyFloor()
     {
         AddShipped(
             "XML/gameStates.xml", "templates/GUI/HUD/HudMapController.xml", "templates/GUI/HUD/HudVavoveController.xml",
             "templates/Characters/Vavove.xml", "templates/Managers/GameManager.xml", "templates/GUI/WalkPositionMarker.xml");
-        AddShippedConstants();
+        AddShipped("XML/gameconstants.xml");
         AddLevel("Floor", $"""
             <tilemap>
             {string.Concat(Enumerable.Repeat(new string('.', 30) + "\n", 20))}
@@ -122,8 +111,7 @@ public sealed class TestGame : IDisposable
     public void Dispose()
     {
         Log.Written -= Lines.Add;
-        GameLoop.Reset();
-        Resources.Forget();
+        GameSetup.Forget();
         Directory.Delete(mFolder, recursive: true);
         Resources.Root = mOldRoot;
     }

@@ -18,8 +18,7 @@ public abstract class WalkingFixture : IDisposable
 
     protected WalkingFixture()
     {
-        GameLoop.Reset();
-        GameLayers.Define();
+        GameSetup.Forget();
         var root = new SceneObject("Managers");
         root.AddComponent<AudioManager>();
         root.AddComponent<GraphicsManager>();
@@ -47,8 +46,7 @@ public abstract class WalkingFixture : IDisposable
 
     public void Dispose()
     {
-        Search.OnEndLevel();
-        GameLoop.Reset();
+        GameSetup.Forget();
         GC.SuppressFinalize(this);
     }
 

@@ -13,21 +13,21 @@ internal sealed class WildPlayer
 
     private static readonly Key[] sKeys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Up, Key.Right, Key.Down, Key.Left, Key.W, Key.A, Key.S, Key.D, Key.Z];
 
+    private readonly string[] mLevels;
     private readonly Random mRandom;
     private readonly Rehearsal mPlay;
     private readonly Dictionary<(string Level, string Name, Type Kind), int> mCounts = [];
     private bool mWasReseting;
 
-    internal WildPlayer(int seed)
+    /// <summary>Starts in the first of the levels, and now and then jumps to any of them.</summary>
+    internal WildPlayer(int seed, params string[] levels)
     {
-        Levels = [.. Directory.GetFiles(Resources.PathOf("scenes"), "Nivell*.xml").Select(f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal)];
+        mLevels = levels;
         mRandom = new Random(seed);
         mPlay = new Rehearsal(seed);
-        mPlay.Load(Levels[0]);
-        mPlay.WaitUntil(static () => ManagerController.LevelIsLoaded, Levels[0]);
+        mPlay.Load(levels[0]);
+        mPlay.WaitUntil(static () => ManagerController.LevelIsLoaded, levels[0]);
     }
-
-    internal string[] Levels { get; }
 
     /// <summary>What a level has more of after a reset than it had when there first was any.</summary>
     internal List<string> Growth { get; } = [];
@@ -100,7 +100,7 @@ internal sealed class WildPlayer
                 Manager.DoGameAction(EGameAction.ResetLevel);
                 break;
             case < 97:
-                Manager.LoadLevelLUA(Levels[mRandom.Next(Levels.Length)]);
+                Manager.LoadLevelLUA(mLevels[mRandom.Next(mLevels.Length)]);
                 break;
             default:
                 var (width, height) = sWindows[mRandom.Next(sWindows.Length)];

@@ -45,7 +45,6 @@ public sealed partial class OpeningTests : IDisposable
     {
         var scripts = LuaModule.GetInstance();
         var debugging = GameManager.GetInstance().Debugging.DebuggingGeneral;
-        scripts.ResetCount(Steps);
         if (!scripts.IsActiveCutscene(Script))
             scripts.StartLUA(Script);
         TestGame.Run(2);

@@ -13,9 +13,7 @@ public sealed class TextTests : IDisposable
 
     public TextTests()
     {
-        GameLoop.Reset();
-        Resources.Forget();
-        GameSetup.Prepare();
+        GameSetup.Forget();
         foreach (var file in Directory.GetFiles(Resources.PathOf("XML/textdata"), "*.xml"))
         {
             foreach (var pack in XDocument.Load(file).Descendants("TextPackID").Select(static id => id.Value))
@@ -28,8 +26,7 @@ public sealed class TextTests : IDisposable
 
     public void Dispose()
     {
-        GameLoop.Reset();
-        Resources.Forget();
+        GameSetup.Forget();
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class ComponentManagerTests : IDisposable
         mManager.Initialize();
     }
 
-    public void Dispose() => GameLoop.Reset();
+    public void Dispose() => GameSetup.Forget();
 
     [Theory]
     [InlineData("", "abc")]
@@ -98,12 +98,7 @@ public sealed class ComponentManagerTests : IDisposable
         for (var i = 0; i < 1000; i++)
             Add('x').IsSilent = true;
         mManager.UpdateComponentsList();
-        RunFrame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-
-        RunFrame();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Allocations.AssertNone(RunFrame);
 
         void RunFrame()
         {

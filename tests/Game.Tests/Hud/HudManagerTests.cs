@@ -82,12 +82,7 @@ public class HudManagerTests
         using var fixture = new HudFixture();
         for (var i = 0; i < 60; i++)
             HudFixture.Add<HudElement>($"Element{i}", 50, 50, i % 7, element => element.positionOffset = new Vector2(i * 10, i * 5));
-        for (var warmUp = 0; warmUp < 50; warmUp++)
-            Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 100; frame++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Allocations.AssertNone(Frame, warmUps: 50);
 
         static void Frame()
         {

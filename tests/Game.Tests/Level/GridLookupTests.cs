@@ -93,11 +93,7 @@ public class GridLookupTests : GridFixture
     {
         Draw("....", "....", "....");
         var (point, tile) = (CenterOf(1, 1), TileAt(1, 1));
-        LookUp();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            LookUp();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Allocations.AssertNone(LookUp);
 
         void LookUp()
         {

@@ -13,7 +13,7 @@ public class PieceMeshTests : IDisposable
         f 1 0 0 100 100 0 0
         """;
 
-    public void Dispose() => GameLoop.Reset();
+    public void Dispose() => GameSetup.Forget();
 
     [Fact]
     public void Each_picture_comes_from_its_own_page_and_later_pages_lie_in_front()

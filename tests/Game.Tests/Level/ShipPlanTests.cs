@@ -16,7 +16,7 @@ public class ShipPlanTests : IDisposable
         "############",
     ];
 
-    public void Dispose() => GameLoop.Reset();
+    public void Dispose() => GameSetup.Forget();
 
     [Fact]
     public void Doorways_part_rooms_and_belong_to_none()

@@ -45,7 +45,6 @@ public class TileMapElementTests : GridFixture
     [InlineData("<object tile=\"0,0\"/>", "scenes/Bad.xml(2): the scene has no tilemap")]
     public void A_mistake_is_one_line_that_says_where(string content, string problem)
     {
-        ContentProblems.Clear();
         Game.Add("scenes/Bad.xml", $"<scene>\n{content}</scene>");
         Scenes.Load("Bad");
         GameLoop.RunFrame(TestGame.Frame);

@@ -39,7 +39,7 @@ public class WallTopsTests : IDisposable
         f 0 0 0 25 25 0 0
         """;
 
-    public void Dispose() => GameLoop.Reset();
+    public void Dispose() => GameSetup.Forget();
 
     [Theory]
     [InlineData(1)]

@@ -12,7 +12,7 @@ public sealed class FireTests : IDisposable
         mGame.AddShipped(
             "templates/Managers/GameManager.xml", "templates/Characters/Fire.xml", "templates/Characters/Ro.xml",
             "templates/Utils/Node.xml");
-        mGame.AddShippedConstants();
+        mGame.AddShipped("XML/gameconstants.xml");
         mGame.AddLevel("Night", """
             <tilemap>
             ########

@@ -34,11 +34,11 @@ public class LanguageTests
             GoToLabelIf("Yes",{condition.Replace("CountsToo", "HasFinishedCutscene")})
             End()
             --Yes
-            Count("LanguageTests{condition.GetHashCode()}")
+            Count("yes")
             End()
             """);
         Assert.DoesNotContain(stage.Lines, static line => line.Contains("LUA Module"));
-        Assert.Equal(isTrue ? 1 : -1, ScriptStage.Lua.GetCount($"LanguageTests{condition.GetHashCode()}"));
+        Assert.Equal(isTrue ? 1 : -1, ScriptStage.Lua.GetCount("yes"));
     }
 
     [Theory]

@@ -5,6 +5,9 @@ public class RunningTests
     [Theory]
     [InlineData("WaitTime(0.5)|WaitTime(0.5)", 60)]
     [InlineData("WaitTimeNow(0.5)|WaitTimeNow(0.5)", 60)]
+    [InlineData("WaitOneFrame()|WaitOneFrame()|WaitOneFrame()|WaitTime(0.5)", 30)]
+    [InlineData("WaitOneFrame()|WaitOneFrame()|WaitOneFrame()|WaitTimeNow(0.5)", 36)]
+    [InlineData("WaitTimeNow(0.5)|WaitOneFrame()|WaitOneFrame()|WaitOneFrame()|WaitTimeNow(0.5)", 66)]
     [InlineData("FrameStart()|WaitTimeNow(0.2)|WaitTimeSinceFrameStart(0.5)", 30)]
     [InlineData("FrameStart()|WaitTimeNow(0.7)|WaitTimeSinceFrameStart(0.5)", 42)]
     [InlineData("WaitTimeOrCondition(0.5,False())", 30)]
@@ -23,7 +26,7 @@ public class RunningTests
     public void A_frame_runs_a_thousand_lines_of_a_script_at_most()
     {
         var lines = string.Concat(Enumerable.Repeat("Count(\"lines\")\n", 2500));
-        using var stage = new ScriptStage("", ("Main", "ResetCount(\"lines\")\nWaitOneFrame()\n" + lines));
+        using var stage = new ScriptStage("", ("Main", "WaitOneFrame()\n" + lines));
         TestGame.RunUntil(static () => ScriptStage.Lua.GetCount("lines") > 0);
         Assert.Equal(1000, ScriptStage.Lua.GetCount("lines"));
         TestGame.Run(1);
@@ -68,7 +71,6 @@ public class RunningTests
     public void A_death_ends_all_scripts_and_gives_control_back()
     {
         using var stage = new ScriptStage("", ("Main", "ControlDisable()\nCount(\"starts\")\nWaitTime(99)"));
-        ScriptStage.Lua.ResetCount("starts");
         ScriptStage.Die();
         Assert.False(ScriptStage.IsRunning("Main"));
         TestGame.RunSeconds(1);

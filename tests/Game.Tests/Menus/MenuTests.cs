@@ -1,29 +1,15 @@
 using System.Numerics;
 using NightShift.Engine;
-using NightShift.Game;
 
-namespace NightShift.Play.Tests;
+namespace NightShift.Game.Tests;
 
 /// <summary>A player who tries every button of the menus.</summary>
 public sealed class MenuTests : IDisposable
 {
-    private readonly string mOldFolder = App.DataFolder;
-    private readonly List<string> mLines = [];
+    private readonly ShippedGame mGame = new();
     private Rehearsal mPlay = null!;
 
-    public MenuTests()
-    {
-        App.DataFolder = Directory.CreateTempSubdirectory("night-shift-menus-").FullName;
-        Log.Written += mLines.Add;
-    }
-
-    public void Dispose()
-    {
-        Log.Written -= mLines.Add;
-        GameLoop.Reset();
-        Directory.Delete(App.DataFolder, recursive: true);
-        App.DataFolder = mOldFolder;
-    }
+    public void Dispose() => mGame.Dispose();
 
     private static readonly Language[] sLanguages = [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
 
@@ -74,7 +60,7 @@ public sealed class MenuTests : IDisposable
         Visit("ButtonCancel", "MainMenu");
         Assert.Empty(ContentProblems.All);
         // What belongs to levels may be missing in a menu.
-        Assert.DoesNotContain(mLines, line => !line.Contains("there is no"));
+        Assert.DoesNotContain(mGame.Lines, line => !line.Contains("there is no"));
     }
 
     [Fact]
@@ -169,8 +155,8 @@ public sealed class MenuTests : IDisposable
 
     private void Start(string scene, int width = 1280, int height = 720)
     {
+        GameSetup.Forget();
         mPlay = new Rehearsal(width: width, height: height);
-        GameSetup.Prepare();
         mPlay.Load(scene);
         mPlay.Play(3);
     }
