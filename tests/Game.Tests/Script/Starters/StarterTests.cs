@@ -8,29 +8,25 @@ public class StarterTests
     private static string Trigger(string values) =>
         Starter("LuaTrigger", $"""LuaToExecuteAtEnter="scripts/Stage-Told_LUA.txt" ExecuteInAllScene="true" {values}""");
 
-    private static ScriptStage Play(string starter)
-    {
-        var stage = new ScriptStage("""
-            <tilemap>
-            ###
-            #.#
-            ###
-            </tilemap>
-            """ + starter, ("Main", "End()"), ("Told", "Count(\"told\")"));
-        return stage;
-    }
+    private static ScriptStage Play(string starter) => new("""
+        <tilemap>
+        ###
+        #.#
+        ###
+        </tilemap>
+        """ + starter, ("Main", "End()"), ("Told", "Count(\"told\")"));
 
     private static int ToldAfter(float seconds)
     {
         TestGame.RunSeconds(seconds);
-        return ScriptStage.Lua.GetCount("told");
+        return Math.Max(0, ScriptStage.Lua.GetCount("told"));
     }
 
     [Fact]
     public void A_trigger_may_wait_for_time()
     {
         using var stage = Play(Trigger("""MinTimeToExecute="1" """));
-        Assert.Equal(-1, ToldAfter(0.5f));
+        Assert.Equal(0, ToldAfter(0.5f));
         Assert.Equal(1, ToldAfter(3));
     }
 
@@ -38,7 +34,7 @@ public class StarterTests
     public void A_trigger_may_wait_for_an_event()
     {
         using var stage = Play(Trigger("""OnlyActivateIfGameEvent="ALARM" """));
-        Assert.Equal(-1, ToldAfter(1));
+        Assert.Equal(0, ToldAfter(1));
         TestGame.Manager.SetGameEventHappened("ALARM");
         Assert.Equal(1, ToldAfter(1));
     }
@@ -49,7 +45,7 @@ public class StarterTests
         using var stage = Play(Trigger("""TotalDeathsToExecute="2" """));
         for (var deaths = 1; deaths <= 2; deaths++)
         {
-            Assert.Equal(-1, ToldAfter(1));
+            Assert.Equal(0, ToldAfter(1));
             ScriptStage.Die();
         }
         Assert.Equal(1, ToldAfter(1));

@@ -18,7 +18,7 @@ public sealed class FreshGameTests : IDisposable
     public static TheoryData<string> PlayedScenes =>
     [
         .. from file in Directory.GetFiles(Resources.PathOf("scenes"), "*.xml", SearchOption.AllDirectories)
-           where File.ReadAllText(file).Contains("<tilemap") && File.ReadAllText(file).Contains("ManagerController")
+           where File.ReadAllText(file).Contains("Roots/Level")
            select Path.ChangeExtension(Path.GetRelativePath(Resources.PathOf("scenes"), file), null).Replace('\\', '/'),
     ];
 
