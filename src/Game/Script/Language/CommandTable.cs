@@ -29,7 +29,10 @@ public static partial class CommandTable
         return new FunctionInfo(
             match.Groups["name"].Value,
             result.Success ? Enum.Parse<CType>(result.ValueSpan) : CType.Void,
-            [.. match.Groups["type"].Captures.Select(static type => Enum.Parse<CType>(type.ValueSpan))]);
+            [.. match.Groups["type"].Captures.Select(static type => Enum.Parse<CType>(type.ValueSpan))])
+        {
+            Description = line[match.Length..],
+        };
     }
 
     [GeneratedRegex(@"^((?<result>\w+) )?(?<name>\w+)\(((?<type>\w+) \w+(, )?)*\)( |$)")]

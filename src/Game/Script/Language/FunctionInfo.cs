@@ -9,6 +9,9 @@ public sealed class FunctionInfo(string aName, CType aReturnType, CType[] aArgTy
 
     private FunctionCallerDelegate? mDelegate;
 
+    /// <summary>What it does, in a script writer's words.</summary>
+    public string Description { get; init; } = "";
+
     /// <summary>Looked up when a script first needs it: a run uses few of the commands.</summary>
     public FunctionCallerDelegate functionDelegate => mDelegate ??= CommandHandlers.Find(this);
 }

@@ -16,6 +16,10 @@ public class LanguageTests
         }
     }
 
+    [Fact]
+    public void Every_command_says_what_it_does() => Assert.Empty(CommandTable.Read()
+        .Where(static command => string.IsNullOrWhiteSpace(command.Description)).Select(static command => command.mName));
+
     [Theory]
     [InlineData("GetCount(\"never\") == -1", true)]
     [InlineData("3 > 2 and 2 >= 2", true)]
