@@ -7,11 +7,15 @@ namespace NightShift.Engine;
 public static class Resources
 {
     private static readonly Dictionary<(Type, string), object> sLoaded = [];
+    private static readonly Dictionary<string, string> sSupplied = [];
 
     /// <summary>Folder of the built content.</summary>
     public static string Root { get; set; } = FindRoot();
 
-    public static bool Exists(string path) => File.Exists(PathOf(path));
+    public static bool Exists(string path) => sSupplied.ContainsKey(path) || File.Exists(PathOf(path));
+
+    /// <summary>For tests: a text that counts as the file of that path until <see cref="Forget"/>.</summary>
+    public static void Supply(string path, string text) => sSupplied[path] = text;
 
     public static string PathOf(string path) => PathIn("", path);
 
@@ -23,7 +27,8 @@ public static class Resources
         return file == root || file.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? file : Path.Combine(root, "-");
     }
 
-    public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(PathOf(path)) : null;
+    public static string? ReadText(string path) =>
+        sSupplied.TryGetValue(path, out var text) ? text : Exists(path) ? File.ReadAllText(PathOf(path)) : null;
 
     /// <summary>Loads once, then answers from memory. <paramref name="load"/> may answer none.</summary>
     public static T? Get<T>(string path, Func<string, T?> load) where T : class => (T?)Get(typeof(T), path, load);
@@ -43,7 +48,11 @@ public static class Resources
     /// <summary>All of that kind that are in memory.</summary>
     public static IEnumerable<T> Loaded<T>() where T : class => sLoaded.Values.OfType<T>();
 
-    public static void Forget() => sLoaded.Clear();
+    public static void Forget()
+    {
+        sLoaded.Clear();
+        sSupplied.Clear();
+    }
 
     private static string FindRoot()
     {

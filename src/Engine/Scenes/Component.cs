@@ -83,4 +83,7 @@ public abstract class Component : EngineObject
     public void StopRoutines() => Routines.StopAll(this);
 
     public override string ToString() => $"{Owner?.Name} ({GetType().Name})";
+
+    /// <summary>Its file has given it all its values, awake or not: those that don't go together are reported here.</summary>
+    internal virtual void CheckValues() { }
 }

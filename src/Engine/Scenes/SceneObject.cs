@@ -44,6 +44,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>What it was built from, for <see cref="Clone"/>.</summary>
     internal Blueprint? Blueprint { get; set; }
 
+    /// <summary>Where a file has it; none for what is made in code.</summary>
+    public SourceText? Source => Blueprint?.Source;
+
     public SceneObject Root => Parent is null ? this : Parent.Root;
 
     public void MakePersistent() => IsPersistent = true;

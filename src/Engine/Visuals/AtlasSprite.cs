@@ -62,6 +62,15 @@ public sealed partial class AtlasSprite : Renderer
         return null;
     }
 
+    /// <summary>Somebody asked for an animation that the atlas lacks.</summary>
+    public void ReportMissing(string animation) => ContentProblems.Add(Owner, $"there is no animation '{animation}' in '{mAtlas}'");
+
+    internal override void CheckValues()
+    {
+        if (mAtlas is not null && Animation.Length > 0 && mAtlas.Find(Animation) is null)
+            ReportMissing(Animation);
+    }
+
     protected internal override void OnCreated()
     {
         if (Current is null && PlaysOnStart && Animation.Length > 0)

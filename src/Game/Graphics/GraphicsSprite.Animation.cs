@@ -10,6 +10,8 @@ public partial class GraphicsSprite
     public string mLastAnimation = "";
     private int mLastFrame = -1;
     public bool mLastLoopReverse;
+    private string mLastMissing = "";
+    private bool mIsFollower;
 
     /// <summary>Its facing is followed between requests.</summary>
     private LogicInGame? mLogicToUpdateAnimationOrientation;
@@ -183,6 +185,7 @@ public partial class GraphicsSprite
         if (sprite == null || sprite.Find(choice.Name) is null)
         {
             animationDone = true;
+            ReportMissing(choice.Name);
             return;
         }
         UpdateOffset(choice.MirrorX, choice.MirrorY);
@@ -195,6 +198,16 @@ public partial class GraphicsSprite
             sprite.Play(choice.Name, choice.MirrorX, choice.MirrorY);
         if (choice.Frame != -1)
             SetCurrentFrame(choice.Frame);
+    }
+
+    // A turn that is not drawn is left out, and a follower joins in only where it has something to show.
+    private void ReportMissing(string name)
+    {
+        if (mIsDoingTurnAnimation || mIsFollower || name.Length == 0 || name == mLastMissing || sprite == null || sprite.Atlas is null)
+            return;
+        // The request comes again in every frame.
+        mLastMissing = name;
+        sprite.ReportMissing(name);
     }
 
     private string GetOrientationInfixXUpDown(Orientation8 orientation) => orientation switch

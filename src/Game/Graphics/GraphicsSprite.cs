@@ -48,6 +48,7 @@ public partial class GraphicsSprite : GraphicsComponent
     {
         foreach (var follower in mSpritesToFollow)
         {
+            follower.mIsFollower = true;
             if (!follower.IsInitialized())
                 follower.Initialize();
         }

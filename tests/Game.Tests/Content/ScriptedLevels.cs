@@ -11,11 +11,11 @@ public sealed class ScriptedLevels : IDisposable
 
     public ScriptedLevels()
     {
-        foreach (var scene in Directory.EnumerateFiles(Resources.PathOf("scenes"), "*.xml", SearchOption.AllDirectories).Order())
+        foreach (var scene in LoadedScene.Names)
         {
-            if (!File.ReadAllText(scene).Contains(ScriptEnding, StringComparison.Ordinal))
+            if (!Resources.ReadText($"scenes/{scene}.xml")!.Contains(ScriptEnding, StringComparison.Ordinal))
                 continue;
-            TestGame.Start(Path.ChangeExtension(Path.GetRelativePath(Resources.PathOf("scenes"), scene), null).Replace('\\', '/'));
+            TestGame.Start(scene);
             foreach (var script in LuaModule.GetInstance().mLuaCodes.Values)
             {
                 Scripts.Add(script.Source.Name);
@@ -33,5 +33,10 @@ public sealed class ScriptedLevels : IDisposable
     public static IEnumerable<string> Files => Directory
         .EnumerateFiles(Resources.Root, "*" + ScriptEnding, SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension)!;
 
-    public void Dispose() => mGame.Dispose();
+    public void Dispose()
+    {
+        // Each scene's own test tells of these; here they would fail every check of the scripts too.
+        mGame.TakeFaults();
+        mGame.Dispose();
+    }
 }

@@ -116,7 +116,10 @@ internal sealed class Blueprint
             }
         }
         for (var i = 0; i < Components.Count; i++)
+        {
             Components[i].Fill(built.Components[i], namesObjects: true);
+            built.Components[i].CheckValues();
+        }
         var next = 0;
         foreach (var child in Children)
         {

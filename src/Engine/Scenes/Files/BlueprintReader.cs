@@ -8,11 +8,11 @@ internal sealed class BlueprintReader(string file)
 {
     internal static XElement? ReadRoot(string path, string expected)
     {
-        if (!Resources.Exists(path))
+        if (Resources.ReadText(path) is not { } text)
             return null;
         try
         {
-            var root = XDocument.Load(Resources.PathOf(path), LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!;
+            var root = XDocument.Parse(text, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!;
             if (root.Name.LocalName == expected)
                 return root;
             ContentProblems.Add(SourceText.Of(root, path), $"the file should begin with <{expected}>");
@@ -33,12 +33,18 @@ internal sealed class BlueprintReader(string file)
         }
         if (element.Name.LocalName != "object")
             Report(element, $"'{element.Name.LocalName}' can't stand here");
-        var blueprint = Base(element);
-        Change(blueprint, element);
-        return blueprint;
+        if (Base(element) is { } blueprint)
+        {
+            Change(blueprint, element);
+            return blueprint;
+        }
+        // What stands inside was meant for the missing template, and would only bring more mistakes.
+        var empty = new Blueprint { Source = SourceText.Of(element, file) };
+        SetAttributes(empty, element);
+        return empty;
     }
 
-    private Blueprint Base(XElement element)
+    private Blueprint? Base(XElement element)
     {
         if (element.Attribute("template") is not { } attribute)
             return new Blueprint { Source = SourceText.Of(element, file) };
@@ -49,10 +55,10 @@ internal sealed class BlueprintReader(string file)
             return copy;
         }
         ContentProblems.Add(SourceText.Of(attribute, file), $"there is no template '{attribute.Value}'");
-        return new Blueprint { Source = SourceText.Of(element, file) };
+        return null;
     }
 
-    private void Change(Blueprint target, XElement element)
+    private void SetAttributes(Blueprint target, XElement element)
     {
         foreach (var attribute in element.Attributes())
         {
@@ -65,6 +71,11 @@ internal sealed class BlueprintReader(string file)
                 ContentProblems.Add(SourceText.Of(attribute, file), e.Message);
             }
         }
+    }
+
+    private void Change(Blueprint target, XElement element)
+    {
+        SetAttributes(target, element);
         var changed = new List<ComponentPlan>();
         foreach (var child in element.Elements())
         {

@@ -9,6 +9,8 @@ public static class ContentProblems
 
     public static void Add(SourceText at, string what) => Add($"{at.File}({at.Line}): {what}");
 
+    public static void Add(SceneObject culprit, string what) => Add($"{PlaceOf(culprit)}: {what}");
+
     public static void Add(string line)
     {
         if (sAll.Contains(line))
@@ -18,4 +20,24 @@ public static class ContentProblems
     }
 
     public static void Clear() => sAll.Clear();
+
+    /// <summary>
+    /// File, line and name: "scenes/Hall.xml(12): 'DoorA/Sprite'". That is where the scene places the object or one around it;
+    /// for what was made later, it is the template.
+    /// </summary>
+    public static string PlaceOf(SceneObject target)
+    {
+        var place = $"scenes/{Scenes.ActiveName}.xml: '{target.Name}'";
+        var path = "";
+        for (var at = target; at is not null; at = at.Parent)
+        {
+            path = path.Length == 0 ? at.Name : $"{at.Name}/{path}";
+            if (at.Source is not { } source)
+                continue;
+            place = $"{source.File}({source.Line}): '{path}'";
+            if (source.File.StartsWith("scenes/", StringComparison.Ordinal))
+                break;
+        }
+        return place;
+    }
 }

@@ -89,7 +89,7 @@ public abstract partial class LogicComponent
     {
         if (OptionalPart<T>(path) is { } part)
             return part;
-        ContentProblems.Add($"scenes/{Scenes.ActiveName}.xml: '{Name}' has no {typeof(T).Name} at '{path}'");
+        ContentProblems.Add(Owner, $"there is no {typeof(T).Name} at '{path}'");
         var blank = new SceneObject(path[(path.LastIndexOf('/') + 1)..], Owner).AddComponent<T>();
         InitializeComponentsLists();
         if (blank is BasicComponent managed)
