@@ -47,6 +47,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Where a file has it; none for what is made in code.</summary>
     public SourceText? Source => Blueprint?.Source;
 
+    /// <summary>The top of the template that it is a copy of, if any.</summary>
+    public SourceText? TemplateSource => Blueprint?.TemplateSource;
+
     public SceneObject Root => Parent is null ? this : Parent.Root;
 
     public void MakePersistent() => IsPersistent = true;

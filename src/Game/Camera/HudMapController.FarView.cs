@@ -15,7 +15,7 @@ public partial class HudMapController
     public void SetFarViewState()
     {
         if (!mCameraManager.mFarViewBlocked)
-            SetNewState(new StatePair(LogicHudMapControllerState.FarView));
+            SetNewState(To(LogicHudMapControllerState.FarView));
     }
 
     /// <summary>At once, wherever the camera is.</summary>
@@ -23,7 +23,7 @@ public partial class HudMapController
     {
         UnpauseIfPaused();
         SetAccelerationToZero();
-        SetNewState(new StatePair(LogicState.Idle));
+        SetNewState(To(LogicState.Idle));
     }
 
     public bool IsFarViewModeOn() => IsInState(LogicHudMapControllerState.FarView);
@@ -81,7 +81,7 @@ public partial class HudMapController
         if (!mCameraManager.CameraHasFinishedTransition())
             return currentState;
         UnpauseIfPaused();
-        return new StatePair(LogicState.Idle);
+        return To(LogicState.Idle);
     }
 
     private void UpdatePinchInFarView()

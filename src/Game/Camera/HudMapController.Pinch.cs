@@ -50,7 +50,7 @@ public partial class HudMapController
     {
         UpdateClickTime();
         if (mTouchCount < 2)
-            return new StatePair(LogicState.Idle);
+            return To(LogicState.Idle);
         if (!MayMoveCamera() || mIsPinchSpent)
             return currentState;
         var mode = mGameManager.MapControllerMode;
@@ -71,7 +71,7 @@ public partial class HudMapController
             if (mCameraManager.IsFarViewBlocked())
                 return currentState;
             mIsPinchSpent = true;
-            return new StatePair(LogicHudMapControllerState.FarView);
+            return To(LogicHudMapControllerState.FarView);
         }
         if (!isLocked)
             ZoomMap();

@@ -81,17 +81,15 @@ public partial class HudMapController : HudElement
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(LogicHudMapControllerState.CanMoveVavove));
-        validStates.Add(new StatePair(LogicHudMapControllerState.MoveMapTouch));
-        validStates.Add(new StatePair(LogicHudMapControllerState.ZoomMap));
-        validStates.Add(new StatePair(LogicHudMapControllerState.CenterCam));
-        validStates.Add(new StatePair(LogicHudMapControllerState.FarView));
+        AddStates(
+            LogicHudMapControllerState.CanMoveVavove, LogicHudMapControllerState.MoveMapTouch,
+            LogicHudMapControllerState.ZoomMap, LogicHudMapControllerState.CenterCam, LogicHudMapControllerState.FarView);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         mIsPinchSpent &= mTouchCount >= 2;
-        return currentState.mainState switch
+        return State switch
         {
             LogicState.Idle => UpdateIdle(),
             LogicHudMapControllerState.CanMoveVavove => UpdatePress(),
@@ -108,42 +106,18 @@ public partial class HudMapController : HudElement
         canClickThrough = true;
         switch (newState.mainState)
         {
-            case LogicState.Idle:
-                mCurrentTimeSinceClickDown = 0;
-                CalculateAcceleration();
-                ClearLockedIds();
-                break;
-            case LogicState.Deactivated:
-                SetAccelerationToZero();
-                ClearLockedIds();
-                break;
-            case LogicHudMapControllerState.CanMoveVavove:
-                mCurrentTimeSinceClickDown = 0;
-                SetAccelerationToZero();
-                ClearLockedIds();
-                break;
-            case LogicHudMapControllerState.MoveMapTouch:
-                TakeCamera();
-                mCurrentTimeWithoutMovingMap = 0;
-                mLastZoomFactor = mCameraManager.mZoom;
-                currentState = newState;
-                mGameManager.UpdateIsMovingCamera();
-                break;
-            case LogicHudMapControllerState.ZoomMap:
-                EnterPinch();
-                break;
-            case LogicHudMapControllerState.CenterCam:
-                mGameManager.mVavove!.ForceFollowCamera();
-                SetAccelerationToZero();
-                break;
-            case LogicHudMapControllerState.FarView:
-                EnterFarView();
-                break;
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: LetGo(); break;
+            case LogicHudMapControllerState.CanMoveVavove: EnterPress(); break;
+            case LogicHudMapControllerState.MoveMapTouch: EnterDrag(); break;
+            case LogicHudMapControllerState.ZoomMap: EnterPinch(); break;
+            case LogicHudMapControllerState.CenterCam: EnterCentering(); break;
+            case LogicHudMapControllerState.FarView: EnterFarView(); break;
         }
     }
 
     /// <summary>Brings the intern back into view.</summary>
-    public void CenterCamToVavove() => SetNewState(new StatePair(LogicHudMapControllerState.CenterCam));
+    public void CenterCamToVavove() => SetNewState(To(LogicHudMapControllerState.CenterCam));
 
     public bool MapControllerIsCenteringCam() => IsInState(LogicHudMapControllerState.CenterCam);
 
@@ -177,7 +151,20 @@ public partial class HudMapController : HudElement
 
     public void SetRestrictMoveMapBorders(bool aRestricted, Vector2 aVector) { }
 
-    private bool IsInState(int state) => currentState.mainState == state;
+    private bool IsInState(int state) => State == state;
+
+    private void LetGo()
+    {
+        SetAccelerationToZero();
+        ClearLockedIds();
+    }
+
+    private void EnterIdle()
+    {
+        mCurrentTimeSinceClickDown = 0;
+        CalculateAcceleration();
+        ClearLockedIds();
+    }
 
     private StatePair UpdateIdle()
     {
@@ -190,7 +177,13 @@ public partial class HudMapController : HudElement
         }
         SaveLastClickPosition();
         SetAccelerationToZero();
-        return new StatePair(LogicHudMapControllerState.CanMoveVavove);
+        return To(LogicHudMapControllerState.CanMoveVavove);
+    }
+
+    private void EnterPress()
+    {
+        mCurrentTimeSinceClickDown = 0;
+        LetGo();
     }
 
     // A press that may still become a tap, a drag or a pinch.
@@ -198,29 +191,39 @@ public partial class HudMapController : HudElement
     {
         UpdateClickTime();
         if (mClicksInfo[0].mHasClickInfo && mClicksInfo[0].mTouchId != mLastLockedID)
-            return new StatePair(LogicState.Idle);
+            return To(LogicState.Idle);
         if (MoveMapConditionsTouch())
         {
             SaveLastClickPosition();
             LockAgain(0);
-            return new StatePair(LogicHudMapControllerState.MoveMapTouch);
+            return To(LogicHudMapControllerState.MoveMapTouch);
         }
         if (FinishedTransitionOrWasDueToMove() && mTouchCount > 1)
         {
             SaveLastClickPosition();
             mInitialZoomFingerDistance = GetCurrentFingerDistance(0, 1);
-            return new StatePair(LogicHudMapControllerState.ZoomMap);
+            return To(LogicHudMapControllerState.ZoomMap);
         }
         if (mHasTouchUp)
         {
             SetAccelerationToZero();
-            return new StatePair(LogicState.Idle);
+            return To(LogicState.Idle);
         }
         if (!mHasTouch)
-            return new StatePair(LogicState.Idle);
+            return To(LogicState.Idle);
         if (MoveMapConditionsTouchExceptCameraTransition())
             ShowCantControl(true);
         return currentState;
+    }
+
+    private void EnterDrag()
+    {
+        TakeCamera();
+        mCurrentTimeWithoutMovingMap = 0;
+        mLastZoomFactor = mCameraManager.mZoom;
+        // The game manager asks for the state.
+        currentState = To(LogicHudMapControllerState.MoveMapTouch);
+        mGameManager.UpdateIsMovingCamera();
     }
 
     private StatePair UpdateDrag()
@@ -228,11 +231,11 @@ public partial class HudMapController : HudElement
         LockAgain(0);
         UpdateClickTime();
         if (!mHasTouch || mCameraManager.IsDoingPositionTransition() || mCameraManager.mZoom != mLastZoomFactor)
-            return new StatePair(LogicState.Idle);
+            return To(LogicState.Idle);
         if (mTouchCount == 2)
         {
             mInitialZoomFingerDistance = GetCurrentFingerDistance(0, 1);
-            return new StatePair(LogicHudMapControllerState.ZoomMap);
+            return To(LogicHudMapControllerState.ZoomMap);
         }
         if (MayMoveCamera())
             MoveMap();
@@ -240,12 +243,18 @@ public partial class HudMapController : HudElement
         return currentState;
     }
 
+    private void EnterCentering()
+    {
+        mGameManager.mVavove!.ForceFollowCamera();
+        SetAccelerationToZero();
+    }
+
     private StatePair UpdateCentering()
     {
         if (mCameraManager.IsDoingPositionTransition())
             return currentState;
         mCameraManager.CameraStopFollowTarget();
-        return new StatePair(LogicState.Idle);
+        return To(LogicState.Idle);
     }
 
     private bool FinishedTransitionOrWasDueToMove()

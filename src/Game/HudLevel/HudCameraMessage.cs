@@ -26,9 +26,6 @@ public partial class HudCameraMessage : HudElement
     private const float FlickerTime = 0.07f;
     private const float FlickerChance = 0.03f;
 
-    private static readonly StatePair sStarting = new(HudCameraMessageState.Starting, HudCameraMessageState.Starting);
-    private static readonly StatePair sActive = new(HudCameraMessageState.Active, HudCameraMessageState.Active);
-
     /// <summary>Letters of the camera. They are Latin: readers of other scripts get a subtitle.</summary>
     public Font? mFont;
 
@@ -49,9 +46,8 @@ public partial class HudCameraMessage : HudElement
 
     public override void Initialize()
     {
-        mText = Owner.FindChild("Text")?.GetComponent<TextMesh>()
-            ?? throw new InvalidOperationException($"The camera message '{Name}' has no child \"Text\" with a TextMesh");
-        mBackground = mText.Owner.FindChild("Back")?.GetComponent<Renderer>();
+        mText = Part<TextMesh>("Text");
+        mBackground = OptionalPart<Renderer>("Text/Back");
         TakeFont();
         base.Initialize();
         ShowBackground(false);
@@ -60,8 +56,7 @@ public partial class HudCameraMessage : HudElement
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sStarting);
-        validStates.Add(sActive);
+        AddStates(HudCameraMessageState.Starting, HudCameraMessageState.Active);
     }
 
     /// <summary>A text of the menu's pack.</summary>
@@ -82,11 +77,11 @@ public partial class HudCameraMessage : HudElement
     private void Start(float timeToStart, float totalTime, bool background)
     {
         (mTimeToStart, mTotalTime, mBlackBackground) = (timeToStart, totalTime, background);
-        SetNewState(sStarting);
+        SetNewState(To(HudCameraMessageState.Starting));
     }
 
     /// <summary>Waits or shows; otherwise it is free for another text.</summary>
-    public bool IsActive() => currentState == sStarting || currentState == sActive;
+    public bool IsActive() => State is HudCameraMessageState.Starting or HudCameraMessageState.Active;
 
     public void Delete() => SetNewState(Deactivated);
 
@@ -169,42 +164,61 @@ public partial class HudCameraMessage : HudElement
         Delete();
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        if (!IsActive())
-            return currentState;
+        HudCameraMessageState.Starting => UpdateStarting(),
+        HudCameraMessageState.Active => UpdateActive(),
+        _ => currentState,
+    };
+
+    protected override void ChangeState(StatePair newState)
+    {
+        switch (newState.mainState)
+        {
+            case LogicState.Idle: Restart(isShown: false); break;
+            case LogicState.Deactivated: mHudManager.DeactivateHudElement(this); break;
+            case HudCameraMessageState.Starting: EnterStarting(); break;
+            case HudCameraMessageState.Active: EnterActive(); break;
+        }
+    }
+
+    private void Restart(bool isShown)
+    {
+        mText.Enabled = isShown;
+        mCurrentTime = 0;
+    }
+
+    private void EnterStarting()
+    {
+        Restart(isShown: false);
+        mHudManager.ActivateHudElement(this);
+        ShowBackground(mBlackBackground);
+    }
+
+    private StatePair UpdateStarting()
+    {
         mCurrentTime += Time.Delta;
-        if (currentState == sStarting)
-            return mCurrentTime >= mTimeToStart ? sActive : sStarting;
+        return mCurrentTime >= mTimeToStart ? To(HudCameraMessageState.Active) : currentState;
+    }
+
+    private void EnterActive()
+    {
+        Restart(isShown: true);
+        // A clock is not written anew every second.
+        mLettersWritten = mTextId == "" ? mCurrentText.Length : 0;
+        mText.Text = mCurrentText[..mLettersWritten];
+        TakeOver();
+        ShowSubtitle();
+    }
+
+    private StatePair UpdateActive()
+    {
+        mCurrentTime += Time.Delta;
         if (mCurrentTime >= mTotalTime)
             return Deactivated;
         Write();
         Flicker();
-        return sActive;
-    }
-
-    protected override void ChangeState(StatePair newState)
-    {
-        if (newState == Deactivated)
-        {
-            mHudManager.DeactivateHudElement(this);
-            return;
-        }
-        mText.Enabled = newState == sActive;
-        mCurrentTime = 0;
-        if (newState == sStarting)
-        {
-            mHudManager.ActivateHudElement(this);
-            ShowBackground(mBlackBackground);
-        }
-        else if (newState == sActive)
-        {
-            // A clock is not written anew every second.
-            mLettersWritten = mTextId == "" ? mCurrentText.Length : 0;
-            mText.Text = mCurrentText[..mLettersWritten];
-            TakeOver();
-            ShowSubtitle();
-        }
+        return currentState;
     }
 
     private void ShowBackground(bool isShown)
@@ -218,7 +232,8 @@ public partial class HudCameraMessage : HudElement
     {
         foreach (var other in GameManager.mCameraMessage)
         {
-            if (other != this && other.currentState == sActive && other.alignment == alignment && other.positionOffset == positionOffset)
+            if (other != this && other.State == HudCameraMessageState.Active
+                && other.alignment == alignment && other.positionOffset == positionOffset)
                 other.Delete();
         }
     }

@@ -14,10 +14,6 @@ public partial class HudVavoveController : HudElement
         public const int NotAllowedToMoveVavove = 3;
     }
 
-    private static readonly StatePair sIdle = new(LogicState.Idle);
-    private static readonly StatePair sMoveVavove = new(LogicHudVavoveControllerState.MoveVavove);
-    private static readonly StatePair sNotAllowed = new(LogicHudVavoveControllerState.NotAllowedToMoveVavove);
-
     private HudMapController? mHudMapController;
     private HudCantControl? mHudCantControl;
     private LogicCursor? mLogicCursor;
@@ -58,8 +54,7 @@ public partial class HudVavoveController : HudElement
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sMoveVavove);
-        validStates.Add(sNotAllowed);
+        AddStates(LogicHudVavoveControllerState.MoveVavove, LogicHudVavoveControllerState.NotAllowedToMoveVavove);
     }
 
     /// <summary>A refused touch is told so.</summary>
@@ -93,7 +88,7 @@ public partial class HudVavoveController : HudElement
     {
         if (GameManager.IsTVMode)
             UpdatePointer();
-        return currentState.subState switch
+        return SubState switch
         {
             LogicState.Idle => UpdateIdle(),
             LogicHudVavoveControllerState.MoveVavove => UpdatePress(),
@@ -114,19 +109,19 @@ public partial class HudVavoveController : HudElement
             return currentState;
         // Only the place of the release counts, but a press on forbidden ground is refused at once.
         GetTargetTile(mClicksInfo[0].mClickPosition, mClicksInfo[0].mTouchId);
-        return sMoveVavove;
+        return To(LogicHudVavoveControllerState.MoveVavove);
     }
 
     private StatePair UpdatePress()
     {
         if (IsMapMoving() || mTouchCount >= 2)
-            return sNotAllowed;
+            return To(LogicHudVavoveControllerState.NotAllowedToMoveVavove);
         if (mHasTouchUp && !HasTVTouch())
         {
             SearchPathToTile(mClicksInfo[0]);
-            return sIdle;
+            return To(LogicState.Idle);
         }
-        return mHasTouch ? currentState : sIdle;
+        return mHasTouch ? currentState : To(LogicState.Idle);
     }
 
     // Until the map has come to rest: no drag and no pinch ends in a walk.
@@ -134,7 +129,7 @@ public partial class HudVavoveController : HudElement
     {
         var zoom = mCameraManager.GetCameraZoom();
         if (mHudMapController == null || mHudMapController.EndMoveMapConditions() || (zoom != mLastZoomFactor && mTouchCount == 0))
-            return sIdle;
+            return To(LogicState.Idle);
         mLastZoomFactor = zoom;
         return currentState;
     }

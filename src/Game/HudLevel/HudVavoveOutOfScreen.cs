@@ -28,7 +28,7 @@ public partial class HudVavoveOutOfScreen : HudSprite
         mHiddenOnPause = false;
         InitializeSprite();
         mInitSize = mSprite.GetSize();
-        mArrow = SpriteOf(Owner.FindChild("Arrow") ?? throw new InvalidOperationException($"'{Name}' has no child 'Arrow'"));
+        mArrow = SpritePart("Arrow");
         myArrowRenderer = mArrow.GetRenderer();
         mArrowInitSizeReal = mArrow.GetSize();
         SetSizeDependingOnDeviceSize();

@@ -8,24 +8,22 @@ public class LogicBlackForVideos : LogicScreenEffect
         public const int Black = 2;
     }
 
-    private static readonly StatePair sBlack = new(LogicBlackForVideosState.Black, LogicBlackForVideosState.Black);
-
     public override void Initialize()
     {
         base.Initialize();
         mHUDZOrder = GraphicsZ.HUD_0;
     }
 
-    public void StartScreenBlack() => SetNewState(sBlack);
+    public void StartScreenBlack() => SetNewState(To(LogicBlackForVideosState.Black));
 
-    public void EndScreenBlack() => SetNewState(new StatePair(LogicState.Idle, LogicState.Idle));
+    public void EndScreenBlack() => SetNewState(To(LogicState.Idle));
 
-    public bool IsActive() => currentState.subState == LogicBlackForVideosState.Black;
+    public bool IsActive() => SubState == LogicBlackForVideosState.Black;
 
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sBlack);
+        AddStates(LogicBlackForVideosState.Black);
     }
 
     protected override void ChangeState(StatePair newState)

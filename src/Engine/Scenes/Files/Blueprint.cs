@@ -13,6 +13,10 @@ internal sealed class Blueprint
     internal Vector3 Angles;
     internal Vector3 Scale = Vector3.One;
     internal SourceText Source;
+
+    /// <summary>The top of the template it is a copy of, while <see cref="Source"/> is where it was placed.</summary>
+    internal SourceText? TemplateSource;
+
     internal readonly List<ComponentPlan> Components = [];
     internal readonly List<Blueprint> Children = [];
     internal readonly List<(SceneFormat.AttributeApplier Apply, SourceText Value)> Extras = [];
@@ -32,6 +36,7 @@ internal sealed class Blueprint
             Angles = Angles,
             Scale = Scale,
             Source = Source,
+            TemplateSource = TemplateSource,
             BuildElement = BuildElement,
         };
         copy.Components.AddRange(Components.Select(c => c.Copy()));

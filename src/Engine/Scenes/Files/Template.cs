@@ -37,6 +37,7 @@ public sealed class Template
         sBeingRead.Add(path);
         var blueprint = new BlueprintReader(file).Read(root);
         sBeingRead.Remove(path);
+        blueprint.TemplateSource = blueprint.Source;
         if (root.Attribute("name") is null)
             blueprint.Name = path[(path.LastIndexOf('/') + 1)..];
         return new Template(path, blueprint);

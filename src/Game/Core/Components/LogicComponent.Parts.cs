@@ -85,23 +85,37 @@ public abstract partial class LogicComponent
     /// A part that the template must have. Where it is missing, that is a mistake in the content, and a blank one takes
     /// its place so that play goes on.
     /// </summary>
-    protected T Part<T>(string path) where T : Component, new()
-    {
-        if (OptionalPart<T>(path) is { } part)
-            return part;
-        ContentProblems.Add(Owner, $"there is no {typeof(T).Name} at '{path}'");
-        var blank = new SceneObject(path[(path.LastIndexOf('/') + 1)..], Owner).AddComponent<T>();
-        InitializeComponentsLists();
-        if (blank is BasicComponent managed)
-            managed.Initialize();
-        return blank;
-    }
+    protected T Part<T>(string path) where T : Component, new() => OptionalPart<T>(path) ?? StandIn<T>(path, $"at '{path}'");
+
+    /// <summary>The same for a part that may be anywhere on this object or below it.</summary>
+    protected T Part<T>() where T : Component, new() =>
+        GetComponentInChildren<T>(includeInactive: true) ?? StandIn<T>(typeof(T).Name, "on or below the object");
 
     /// <summary>A part that the template may leave out.</summary>
     protected T? OptionalPart<T>(string path) where T : Component => Owner.FindChild(path)?.GetComponent<T>();
 
     /// <summary>Without the child of that name the object is silent.</summary>
     protected AudioComponent? FindSound(string child) => OptionalPart<AudioComponent>(child);
+
+    private T StandIn<T>(string path, string where) where T : Component, new()
+    {
+        var problem = $"there is no {typeof(T).Name} {where}";
+        // It is the template that lacks the part, not each level that places it.
+        if (Owner.TemplateSource is { } template)
+            ContentProblems.Add(template, problem);
+        else
+            ContentProblems.Add(Owner, problem);
+        var place = Owner;
+        foreach (var name in path.Split('/'))
+            place = place.FindChild(name) ?? new SceneObject(name, place);
+        var blank = place.AddComponent<T>();
+        // Owners count on a sprite's renderer. This one has no pictures, so each animation is over at once.
+        if (blank is GraphicsSprite or HudSprite && place.GetComponent<AtlasSprite>() == null)
+            place.AddComponent<AtlasSprite>();
+        InitializeComponentsLists();
+        (blank as BasicComponent)?.Initialize();
+        return blank;
+    }
 
     private void ForEachPart(Action<BasicComponent> step)
     {

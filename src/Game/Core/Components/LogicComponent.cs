@@ -37,6 +37,9 @@ public abstract partial class LogicComponent : BasicComponent
     /// <summary>The number of the current state.</summary>
     protected int State => currentState.mainState;
 
+    /// <summary>Its second number: buttons and screen effects stay idle in the first and count here.</summary>
+    protected int SubState => currentState.subState;
+
     /// <summary>Opens this class's lines in the log.</summary>
     protected virtual string LogPrefix => $"[ {GetType().Name} ]";
 
@@ -111,12 +114,20 @@ public abstract partial class LogicComponent : BasicComponent
             validStates.Add(To(state));
     }
 
+    protected void AddSubStates(params ReadOnlySpan<int> states)
+    {
+        foreach (var state in states)
+            validStates.Add(ToSub(state));
+    }
+
     protected static StatePair To(int state) => new(state);
+
+    protected static StatePair ToSub(int state) => new(LogicState.Idle, state);
 
     /// <summary>The last case of <see cref="UpdateState"/>: says so, and stays.</summary>
     protected StatePair UnknownState()
     {
-        LogUnknownState(LogPrefix, "UpdateState", currentState.subState);
+        LogUnknownState(LogPrefix, "UpdateState", SubState);
         return currentState;
     }
 

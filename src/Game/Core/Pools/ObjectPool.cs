@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -37,6 +38,29 @@ public class ObjectPool
         else
             Log.Error($"[ OBJECT POOL ] : {aObject.Name} has no logic to be pooled by");
         return aObject;
+    }
+
+    /// <summary>
+    /// Takes a copy, places it and resets it, which enables it. What the reset reads, such as the first facing, is set
+    /// in <paramref name="beforeReset"/>; all else afterwards, since the reset would undo it.
+    /// </summary>
+    public T? Spawn<T>(Vector2 position, Action<T>? beforeReset = null) where T : LogicInGame
+    {
+        if (Take<T>() is not { } logic)
+            return null;
+        logic.SetInitialPosition(position);
+        beforeReset?.Invoke(logic);
+        mGameManager.ResetGameObject(logic);
+        return logic;
+    }
+
+    /// <summary>The logic of a free copy; none when the template has no such logic.</summary>
+    public T? Take<T>() where T : LogicComponent
+    {
+        var logic = GetObjectFromPool().GetComponent<T>();
+        if (logic == null)
+            ContentProblems.Add($"The pooled template '{GameObjectModule.NameOf(mBaseObject)}' has no {typeof(T).Name}");
+        return logic;
     }
 
     /// <summary>A free copy in its first state. It counts as free until the caller enables it.</summary>

@@ -4,7 +4,7 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicAraneaHeat : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicAraneaHeat> sAraneaHeatInstances = [];
+    public static readonly TileTable<LogicAraneaHeat> sAraneaHeatInstances = [];
     public static ObjectPool? sAraneaHeatPool;
 
     public static bool TryCreateNewAraneaHeat(Tile referenceTile) => false;

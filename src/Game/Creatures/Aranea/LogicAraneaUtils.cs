@@ -8,7 +8,7 @@ public partial class LogicAraneaUtils : LogicInGame
 {
     public enum WebType { Default }
 
-    public static readonly Dictionary<Tile, LogicAraneaUtils> sAraneaWebInstances = [];
+    public static readonly TileTable<LogicAraneaUtils> sAraneaWebInstances = [];
     public static ObjectPool? sAraneaUtilsPool;
 
     public WebType mWebType;

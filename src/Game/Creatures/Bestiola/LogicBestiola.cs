@@ -6,9 +6,11 @@ public partial class LogicBestiola : LogicInGame
 {
     public static readonly List<LogicBestiola> AllBestioles = [];
     public static readonly Dictionary<LogicBestiola, Tile> sBestiolaTiles = [];
-    public static readonly Dictionary<Tile, LogicBestiola> sTilesBestiola = [];
+    public static readonly TileTable<LogicBestiola> sTilesBestiola = [];
     public static readonly Dictionary<LogicBestiola, Tile> sBestiolaTilesGoingTo = [];
-    public static readonly Dictionary<Tile, LogicBestiola> sTilesBestiolaGoingTo = [];
+    public static readonly TileTable<LogicBestiola> sTilesBestiolaGoingTo = [];
+    public static readonly TileClaims<LogicBestiola> sClaims =
+        new(sTilesBestiola, sBestiolaTiles, sTilesBestiolaGoingTo, sBestiolaTilesGoingTo);
     public static readonly Dictionary<Tile, int> sTilesOccupiedByTongue = [];
     public static int sCurrentLineUpID;
 

@@ -6,9 +6,10 @@ public partial class LogicFurax : LogicInGame
 {
     public static readonly List<LogicFurax> sAllFurax = [];
     public static readonly Dictionary<LogicFurax, Tile> sFuraxTiles = [];
-    public static readonly Dictionary<Tile, LogicFurax> sTilesFurax = [];
+    public static readonly TileTable<LogicFurax> sTilesFurax = [];
     public static readonly Dictionary<LogicFurax, Tile> sFuraxTilesGoingTo = [];
-    public static readonly Dictionary<Tile, LogicFurax> sTilesFuraxGoingTo = [];
+    public static readonly TileTable<LogicFurax> sTilesFuraxGoingTo = [];
+    public static readonly TileClaims<LogicFurax> sClaims = new(sTilesFurax, sFuraxTiles, sTilesFuraxGoingTo, sFuraxTilesGoingTo);
     public static readonly List<Tile> sFuraxCoordinatedDoorTilesExcluded = [];
     public static readonly Dictionary<LogicFurax, LogicInGame> sListOfOccupiedDoorsAndTerminals = [];
 

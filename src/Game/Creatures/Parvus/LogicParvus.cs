@@ -6,7 +6,8 @@ public partial class LogicParvus : LogicInGame
 {
     public static readonly List<LogicParvus> AllBugs = [];
     public static readonly Dictionary<LogicParvus, Tile> sBugsTile = [];
-    public static readonly Dictionary<Tile, LogicParvus> sTilesBug = [];
+    public static readonly TileTable<LogicParvus> sTilesBug = [];
+    public static readonly TileClaims<LogicParvus> sClaims = new(sTilesBug, sBugsTile);
     public static readonly List<HudParvus> sHudParvus = [];
     public static readonly List<HudParvus> sHudParvusWhenDie = [];
     public static HudTexture? sHudParvusPantallaRota;

@@ -6,9 +6,11 @@ public partial class LogicSoldier : LogicInGame
 {
     public static readonly List<LogicSoldier> sAllSoldiers = [];
     public static readonly Dictionary<LogicSoldier, Tile> sSoldierTiles = [];
-    public static readonly Dictionary<Tile, LogicSoldier> sTilesSoldier = [];
+    public static readonly TileTable<LogicSoldier> sTilesSoldier = [];
     public static readonly Dictionary<LogicSoldier, Tile> sSoldierTilesGoingTo = [];
-    public static readonly Dictionary<Tile, LogicSoldier> sTilesSoldierGoingTo = [];
+    public static readonly TileTable<LogicSoldier> sTilesSoldierGoingTo = [];
+    public static readonly TileClaims<LogicSoldier> sClaims =
+        new(sTilesSoldier, sSoldierTiles, sTilesSoldierGoingTo, sSoldierTilesGoingTo);
 
     public static void UpdateAllSoldierTileDictionary() { }
 }

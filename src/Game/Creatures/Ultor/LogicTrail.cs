@@ -4,6 +4,6 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicTrail : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicTrail> sTrailInstances = [];
+    public static readonly TileTable<LogicTrail> sTrailInstances = [];
     public static ObjectPool? sTrailPool;
 }

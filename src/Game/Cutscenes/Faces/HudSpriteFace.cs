@@ -23,7 +23,7 @@ public abstract class HudSpriteFace : HudSprite
     protected abstract (string[] Layers, FaceSpriteController Controller) CreateFace();
 
     /// <summary>The face as a whole is measured by its lowest layer.</summary>
-    public override void InitializeSprite() => mSprite = SpriteOf(Layer("base"));
+    public override void InitializeSprite() => mSprite = SpritePart("base");
 
     public override void Initialize()
     {
@@ -126,14 +126,11 @@ public abstract class HudSpriteFace : HudSprite
 
     private void AddSpriteLayer(string name)
     {
-        var sprite = SpriteOf(Layer(name));
+        var sprite = SpritePart(name);
         mSpriteList.Add(new SpriteInfo(sprite, sprite.defaultOffset, sprite.GetSize(), mSpriteController.GetLayer(name)));
         foreach (var animation in sprite.GetSprite()?.Animations ?? [])
             sprite.SetAnimationTime(animation.Name, SpriteFaceTimeControl.GetTimeDependingOnNumberOfFrames(animation.FrameCount));
     }
-
-    private new SceneObject Layer(string name) =>
-        Owner.FindChild(name) ?? throw new InvalidOperationException($"The face '{Name}' has no layer \"{name}\"");
 
     private void NotifyNextFace(string face, bool isNewAnimation, float timeToSkip)
     {

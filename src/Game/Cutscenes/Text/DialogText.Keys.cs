@@ -64,7 +64,7 @@ public partial class DialogText
 
     private void ShowKey(string placeholder, string button, float size, float lift, string raw, string replaced)
     {
-        if (TextModule.sSwitchKeysPool?.GetObjectFromPool().GetComponent<HudSwitchKeyText>() is not { } key)
+        if (TextModule.sSwitchKeysPool?.Take<HudSwitchKeyText>() is not { } key)
             return;
         var (factor, offset) = GetKeyLayout();
         factor *= size;

@@ -18,12 +18,6 @@ public partial class DialogText : LogicComponent
         public const int OnPause = 5;
     }
 
-    private static readonly StatePair sIdle = new(LogicState.Idle, LogicState.Idle);
-    private static readonly StatePair sWriting = new(LogicState.Idle, TextCutsceneDialogState.WritingText);
-    private static readonly StatePair sScrolling = new(LogicState.Idle, TextCutsceneDialogState.Scrolling);
-    private static readonly StatePair sWaiting = new(LogicState.Idle, TextCutsceneDialogState.WaitingForScroll);
-    private static readonly StatePair sOnPause = new(TextCutsceneDialogState.OnPause, TextCutsceneDialogState.OnPause);
-
     /// <summary>Size of the letters, before the factor of the language's font.</summary>
     public float FontSize = 40;
 
@@ -67,8 +61,10 @@ public partial class DialogText : LogicComponent
 
     protected override void InitializeValidStates()
     {
-        validStates.Add(Deactivated);
-        validStates.AddRange([sIdle, sWriting, sScrolling, sWaiting, sOnPause]);
+        base.InitializeValidStates();
+        AddSubStates(
+            TextCutsceneDialogState.WritingText, TextCutsceneDialogState.Scrolling, TextCutsceneDialogState.WaitingForScroll);
+        AddStates(TextCutsceneDialogState.OnPause);
     }
 
     /// <summary>Lays the text out and starts to write it.</summary>
@@ -202,51 +198,57 @@ public partial class DialogText : LogicComponent
         DeactivateKeysIfNeeded();
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
-        if (currentState == Deactivated)
-            return Deactivated;
-        if (currentState == sOnPause)
-        {
-            if (!mGoToWriting)
-                return sOnPause;
-            mGoToWriting = false;
-            mTextMesh.Enabled = true;
-            return mStateBeforeOnPause;
-        }
-        if (mGoToOnPause)
-        {
-            mGoToOnPause = false;
-            mStateBeforeOnPause = currentState;
-            return sOnPause;
-        }
-        return currentState.subState switch
-        {
-            LogicState.Idle => mHasToWrite ? sWriting : sIdle,
-            TextCutsceneDialogState.WritingText => Write(),
-            TextCutsceneDialogState.WaitingForScroll => mHasToScrollEndWaiting ? sScrolling : sWaiting,
-            _ => sWriting,
-        };
-    }
+        LogicState.Deactivated => currentState,
+        TextCutsceneDialogState.OnPause => UpdateOnPause(),
+        _ when mGoToOnPause => Interrupt(),
+        LogicState.Idle => mHasToWrite ? ToSub(TextCutsceneDialogState.WritingText) : currentState,
+        TextCutsceneDialogState.WritingText => Write(),
+        TextCutsceneDialogState.WaitingForScroll when !mHasToScrollEndWaiting => currentState,
+        TextCutsceneDialogState.WaitingForScroll => ToSub(TextCutsceneDialogState.Scrolling),
+        _ => ToSub(TextCutsceneDialogState.WritingText),
+    };
 
     protected override void ChangeState(StatePair newState)
     {
         base.ChangeState(newState);
-        if (newState == sWriting)
-            mCurrentTimeBetweenWritings = 0;
-        else if (newState == sScrolling)
+        switch (newState.subState)
         {
-            mHasToScroll = false;
-            mTextMesh.Text = "";
-            DeactivateKeysIfNeeded();
+            case TextCutsceneDialogState.WritingText: mCurrentTimeBetweenWritings = 0; break;
+            case TextCutsceneDialogState.Scrolling: EnterScrolling(); break;
+            case TextCutsceneDialogState.WaitingForScroll: mHasToScrollEndWaiting = false; break;
+            case TextCutsceneDialogState.OnPause: EnterOnPause(); break;
         }
-        else if (newState == sWaiting)
-            mHasToScrollEndWaiting = false;
-        else if (newState == sOnPause)
-        {
-            mTextMesh.Enabled = false;
-            DeactivateKeysIfNeeded();
-        }
+    }
+
+    private void EnterScrolling()
+    {
+        mHasToScroll = false;
+        mTextMesh.Text = "";
+        DeactivateKeysIfNeeded();
+    }
+
+    private StatePair Interrupt()
+    {
+        mGoToOnPause = false;
+        mStateBeforeOnPause = currentState;
+        return To(TextCutsceneDialogState.OnPause);
+    }
+
+    private void EnterOnPause()
+    {
+        mTextMesh.Enabled = false;
+        DeactivateKeysIfNeeded();
+    }
+
+    private StatePair UpdateOnPause()
+    {
+        if (!mGoToWriting)
+            return currentState;
+        mGoToWriting = false;
+        mTextMesh.Enabled = true;
+        return mStateBeforeOnPause;
     }
 
     /// <summary>At most one character a frame.</summary>
@@ -254,9 +256,9 @@ public partial class DialogText : LogicComponent
     {
         mCurrentTimeBetweenWritings -= Time.Delta;
         if (mCurrentTimeBetweenWritings > 0 && !mForceFillText)
-            return sWriting;
+            return currentState;
         if (!mHasToWrite || mTextManagement is null)
-            return sIdle;
+            return To(LogicState.Idle);
         var page = mTextManagement[mIndexInTextManagement];
         var length = LengthOf(page);
         if (mForceFillText)
@@ -265,11 +267,11 @@ public partial class DialogText : LogicComponent
         mForceFillText = false;
         mCurrentTimeBetweenWritings += mTimeBetweenCharacters;
         if (++mIndexInsideCurrent < length)
-            return sWriting;
+            return currentState;
         mIndexInsideCurrent = 0;
         mIndexInTextManagement++;
         mHasToWrite = mHasToScroll = mIndexInTextManagement < mTextManagement.Count;
-        return mHasToScroll ? sWaiting : sIdle;
+        return mHasToScroll ? ToSub(TextCutsceneDialogState.WaitingForScroll) : To(LogicState.Idle);
     }
 
     private static int LengthOf(List<TTextManagement> page)
@@ -338,7 +340,6 @@ public partial class DialogText : LogicComponent
     private void FindTextMesh()
     {
         if (mTextMesh == null)
-            mTextMesh = Owner.Children.FirstOrDefault()?.GetComponent<TextMesh>()
-                ?? throw new InvalidOperationException($"The dialog text '{Name}' has no text mesh on its first child");
+            mTextMesh = Part<TextMesh>();
     }
 }

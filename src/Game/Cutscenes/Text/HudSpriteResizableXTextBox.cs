@@ -16,9 +16,6 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
 
     private const float NoTiming = -1;
 
-    private static readonly StatePair sRunning = new(LogicState.Idle, LogicState.Idle);
-    private static readonly StatePair sHidden = new(DialogControllerState.OnPause, DialogControllerState.OnPause);
-
     /// <summary>Room for the text, in units of a 1920 x 1080 screen.</summary>
     public Vector2 mTextBoxMaxSize = new(1000, 200);
 
@@ -51,15 +48,18 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         mLuaModule = LuaModule.GetInstance();
         mGameManager = GameManager.GetInstance();
         mDefaultTouchable = isTouchable;
-        mDialogText = Owner.Children.FirstOrDefault()?.GetComponent<DialogText>()
-            ?? throw new InvalidOperationException($"The text box '{Name}' has no dialog text on its first child");
+        mDialogText = Part<DialogText>();
         mDialogText.SetGraphicsZForSwitchKeys(Order);
         base.Initialize();
         SetFontSizeDependingOnPlatform();
         SetDefaultAnimation("Dialog");
     }
 
-    protected override void InitializeValidStates() => validStates.AddRange([Deactivated, sRunning, sHidden]);
+    protected override void InitializeValidStates()
+    {
+        base.InitializeValidStates();
+        AddStates(DialogControllerState.OnPause);
+    }
 
     /// <summary>The layout brings the sizes.</summary>
     public override void SetInitialSize() { }
@@ -86,7 +86,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     public virtual void SetNotTouchable() => isTouchable = false;
 
     /// <summary>Fills the page, or turns it.</summary>
-    public void ForceNextText() => mForceNextText = currentState != sHidden;
+    public void ForceNextText() => mForceNextText = State != DialogControllerState.OnPause;
 
     public void HideDialog() => mGoToOnPause = true;
 
@@ -215,16 +215,27 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         mWasDisabled = true;
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) =>
+        State == DialogControllerState.OnPause ? UpdateOnPause() : UpdateRunning();
+
+    protected override void ChangeState(StatePair newState)
     {
-        if (currentState == sHidden)
-        {
-            if (!mGoToIdle)
-                return sHidden;
-            mGoToIdle = false;
-            mDialogText.GoToShow();
-            return sRunning;
-        }
+        base.ChangeState(newState);
+        if (newState.mainState == DialogControllerState.OnPause)
+            mDialogText.GoToHide();
+    }
+
+    private StatePair UpdateOnPause()
+    {
+        if (!mGoToIdle)
+            return currentState;
+        mGoToIdle = false;
+        mDialogText.GoToShow();
+        return To(LogicState.Idle);
+    }
+
+    private StatePair UpdateRunning()
+    {
         UpdateShowAnimation();
         mHasBeenClicked = mHudSkipCutscene != null && mHudSkipCutscene.HasBeenClicked();
         if (mHasBeenClicked)
@@ -234,18 +245,11 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         if (mGoToOnPause)
         {
             mGoToOnPause = false;
-            return sHidden;
+            return To(DialogControllerState.OnPause);
         }
         if (!mDialogText.GetIsTextEnd())
             UpdatePage(hasToGoOn);
         return currentState;
-    }
-
-    protected override void ChangeState(StatePair newState)
-    {
-        base.ChangeState(newState);
-        if (newState == sHidden)
-            mDialogText.GoToHide();
     }
 
     /// <summary>A bubble that grows shows its text when it is large enough.</summary>

@@ -34,9 +34,11 @@ public partial class HudChapterTitle : HudWithGraphics
     {
         mHalves.Clear();
         foreach (var line in new[] { "Title", "Up", "Down" })
-            mHalves.AddRange(Owner.FindChild(line)?.GetComponentsInChildren<TextMesh>(includeInactive: true) ?? []);
-        if (mHalves.Count != sDisplacements.Length)
-            throw new InvalidOperationException($"The chapter title '{Name}' needs the children Title, Up and Down with two text meshes each");
+        {
+            var halves = Owner.FindChild(line)?.GetComponentsInChildren<TextMesh>(includeInactive: true) ?? [];
+            mHalves.Add(halves.ElementAtOrDefault(0) ?? Part<TextMesh>(line + "/Left"));
+            mHalves.Add(halves.ElementAtOrDefault(1) ?? Part<TextMesh>(line + "/Right"));
+        }
         mMightHaveTextMeshes = true;
         SetNewFont();
         base.Initialize();

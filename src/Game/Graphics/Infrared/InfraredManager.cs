@@ -17,11 +17,6 @@ public class InfraredManager : LogicComponent
 
     private readonly record struct ShaderPair(Shader Regular, Shader Infrared);
 
-    private static readonly StatePair sIdle = new(LogicState.Idle);
-    private static readonly StatePair sActive = new(LogicStateInfraredManager.InfraredActive);
-    private static readonly StatePair sStart = new(LogicStateInfraredManager.InfraredStart);
-    private static readonly StatePair sEnd = new(LogicStateInfraredManager.InfraredEnd);
-
     public Shader mTransparentHotShader = Shader.Find("Infrared/Hot");
     public Shader mTransparentColdShader = Shader.Find("Infrared/Cold");
     public Shader mSolidHotShader = Shader.Find("Infrared/Hot");
@@ -48,18 +43,18 @@ public class InfraredManager : LogicComponent
     public void ActivateInfrared()
     {
         if (!mInfraredActive)
-            SetNewState(sStart);
+            SetNewState(To(LogicStateInfraredManager.InfraredStart));
     }
 
     public void DeactivateInfrared()
     {
         if (mInfraredActive)
-            SetNewState(sEnd);
+            SetNewState(To(LogicStateInfraredManager.InfraredEnd));
     }
 
-    public void ForceActivateInfrared() => SetNewState(sActive);
+    public void ForceActivateInfrared() => SetNewState(To(LogicStateInfraredManager.InfraredActive));
 
-    public void ForceDeactivateInfrared() => SetNewState(sIdle);
+    public void ForceDeactivateInfrared() => SetNewState(To(LogicState.Idle));
 
     public bool IsInfraredActive() => mInfraredActive;
 
@@ -155,28 +150,37 @@ public class InfraredManager : LogicComponent
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sActive);
-        validStates.Add(sStart);
-        validStates.Add(sEnd);
+        AddStates(
+            LogicStateInfraredManager.InfraredActive, LogicStateInfraredManager.InfraredStart,
+            LogicStateInfraredManager.InfraredEnd);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        if (currentState == sStart)
-            return sActive;
-        return currentState == sEnd ? sIdle : currentState;
-    }
+        LogicStateInfraredManager.InfraredStart => To(LogicStateInfraredManager.InfraredActive),
+        LogicStateInfraredManager.InfraredEnd => To(LogicState.Idle),
+        _ => currentState,
+    };
 
     protected override void ChangeState(StatePair newState)
     {
-        if (newState == Deactivated)
+        switch (newState.mainState)
         {
-            SetInfraredActive(false);
-            return;
+            case LogicState.Deactivated: SetInfraredActive(false); break;
+            case LogicStateInfraredManager.InfraredStart: SwitchView(on: true); break;
+            case LogicStateInfraredManager.InfraredActive: EnterActive(); break;
+            default: SwitchView(on: false); break;
         }
-        if (newState == sActive)
-            CameraManager.GetInstance().SetInfraredEnabledThisLevel();
-        var on = newState == sActive || newState == sStart;
+    }
+
+    private void EnterActive()
+    {
+        CameraManager.GetInstance().SetInfraredEnabledThisLevel();
+        SwitchView(on: true);
+    }
+
+    private void SwitchView(bool on)
+    {
         SetInfraredActive(on);
         mInfraredPerc = on ? 1 : 0;
     }

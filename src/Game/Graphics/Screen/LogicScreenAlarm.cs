@@ -13,9 +13,6 @@ public class LogicScreenAlarm : LogicScreenEffect
     private const float SirenTime = 5;
     private const float Strength = 0.15f;
 
-    private static readonly StatePair sIdle = new(LogicState.Idle);
-    private static readonly StatePair sAlarm = new(LogicScreenAlarmState.Alarm);
-
     /// <summary>Pulse, in radians a second.</summary>
     public float mAlarmSpeed = 3.14f;
 
@@ -30,11 +27,11 @@ public class LogicScreenAlarm : LogicScreenEffect
         mFxAlarm = AudioManager.GetInstance().Owner.FindChild("FxAlarm")?.GetComponent<AudioComponent>();
     }
 
-    public void StartScreenAlarmEffect() => SetNewState(sAlarm);
+    public void StartScreenAlarmEffect() => SetNewState(To(LogicScreenAlarmState.Alarm));
 
-    public void EndScreenAlarmEffect() => SetNewState(sIdle);
+    public void EndScreenAlarmEffect() => SetNewState(To(LogicState.Idle));
 
-    public bool IsActivated() => currentState == sAlarm;
+    public bool IsActivated() => State == LogicScreenAlarmState.Alarm;
 
     /// <summary>The siren again, for a few seconds more.</summary>
     public void ResetFx()
@@ -47,13 +44,39 @@ public class LogicScreenAlarm : LogicScreenEffect
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sAlarm);
+        AddStates(LogicScreenAlarmState.Alarm);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) =>
+        State == LogicScreenAlarmState.Alarm ? UpdateAlarm() : currentState;
+
+    protected override void ChangeState(StatePair newState)
     {
-        if (currentState != sAlarm)
-            return currentState;
+        switch (newState.mainState)
+        {
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicScreenAlarmState.Alarm: EnterAlarm(); break;
+        }
+    }
+
+    private void EnterIdle()
+    {
+        myRenderer.Enabled = false;
+        if (mFxAlarm != null)
+            mFxAlarm.Stop();
+    }
+
+    private void EnterAlarm()
+    {
+        mTimeAtStart = Time.SinceStart;
+        myRenderer.Enabled = true;
+        mTimeToFadeAlarm = SirenTime;
+        if (mFxAlarm != null)
+            mFxAlarm.Play();
+    }
+
+    private StatePair UpdateAlarm()
+    {
         var pulse = MathF.Sin((float)(Time.SinceStart - mTimeAtStart) * mAlarmSpeed);
         myRenderer.Material.Color = Color.White with { A = Strength * pulse };
         if (mTimeToFadeAlarm > 0 && mGameManager.mCanControlMainPlayer)
@@ -66,24 +89,6 @@ public class LogicScreenAlarm : LogicScreenEffect
                     mFxAlarm.FadeOut();
             }
         }
-        return sAlarm;
-    }
-
-    protected override void ChangeState(StatePair newState)
-    {
-        if (newState == sAlarm)
-        {
-            mTimeAtStart = Time.SinceStart;
-            myRenderer.Enabled = true;
-            mTimeToFadeAlarm = SirenTime;
-            if (mFxAlarm != null)
-                mFxAlarm.Play();
-        }
-        else if (newState == sIdle)
-        {
-            myRenderer.Enabled = false;
-            if (mFxAlarm != null)
-                mFxAlarm.Stop();
-        }
+        return currentState;
     }
 }

@@ -29,13 +29,6 @@ public class LogicScreenFade : LogicScreenEffect
 
     private const int FramesToPause = 4;
 
-    private static readonly StatePair sIdle = new(LogicState.Idle);
-    private static readonly StatePair sFadeIn = new(LogicState.Idle, LogicHudScreenFadeInOutState.FadeIn);
-    private static readonly StatePair sFadeOut = new(LogicState.Idle, LogicHudScreenFadeInOutState.FadeOut);
-    private static readonly StatePair sFinished = new(LogicHudScreenFadeInOutState.Finished);
-    private static readonly StatePair sVideoFadeIn = new(LogicHudScreenFadeInOutState.VideoFadeIn);
-    private static readonly StatePair sVideoFadeOut = new(LogicHudScreenFadeInOutState.VideoFadeOut);
-
     public EFadeMode mFadeMode = EFadeMode.NONE;
     private Action? mDelegateOnFullBlack;
     private Action? mDelegateOnFullGame;
@@ -97,7 +90,7 @@ public class LogicScreenFade : LogicScreenEffect
         mHasSkipped = false;
     }
 
-    public void StartNewTransition() => SetNewState(sIdle);
+    public void StartNewTransition() => SetNewState(To(LogicState.Idle));
 
     /// <summary>Ends a colour fade at once. Fades of a reset or a level change go their way.</summary>
     public void ForceSkip()
@@ -109,18 +102,18 @@ public class LogicScreenFade : LogicScreenEffect
         {
             SetCoverage(0);
         }
-        else if (currentState == sFadeOut)
+        else if (SubState == LogicHudScreenFadeInOutState.FadeOut)
         {
             SetCoverage(0);
             mDelegateOnFullGame?.Invoke();
         }
-        else if (currentState == sFadeIn)
+        else if (SubState == LogicHudScreenFadeInOutState.FadeIn)
         {
             SetCoverage(1);
             mDelegateOnFullBlack?.Invoke();
         }
         mFadeMode = EFadeMode.NONE;
-        SetNewState(sIdle);
+        SetNewState(To(LogicState.Idle));
     }
 
     public void CancelSkip() => mHasSkipped = false;
@@ -136,7 +129,9 @@ public class LogicScreenFade : LogicScreenEffect
 
     public void HideBlackFade() => Disable();
 
-    public bool IsActive() => currentState == sFadeIn || currentState == sFadeOut || currentState == sFinished;
+    public bool IsActive() =>
+        SubState is LogicHudScreenFadeInOutState.FadeIn or LogicHudScreenFadeInOutState.FadeOut
+            or LogicHudScreenFadeInOutState.Finished;
 
     public bool IsWhite() => IsActive() && mColor == Color.White;
 
@@ -165,13 +160,11 @@ public class LogicScreenFade : LogicScreenEffect
 
     protected override void InitializeValidStates()
     {
-        validStates.Add(Deactivated);
-        validStates.Add(sIdle);
-        validStates.Add(sFadeIn);
-        validStates.Add(sFadeOut);
-        validStates.Add(sFinished);
-        validStates.Add(sVideoFadeIn);
-        validStates.Add(sVideoFadeOut);
+        base.InitializeValidStates();
+        AddSubStates(LogicHudScreenFadeInOutState.FadeIn, LogicHudScreenFadeInOutState.FadeOut);
+        AddStates(
+            LogicHudScreenFadeInOutState.Finished, LogicHudScreenFadeInOutState.VideoFadeIn,
+            LogicHudScreenFadeInOutState.VideoFadeOut);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
@@ -183,66 +176,63 @@ public class LogicScreenFade : LogicScreenEffect
             mSkipTime = MathF.Max(0, mSkipTime - Time.Delta);
             return currentState;
         }
-        if (currentState == sIdle)
-            return StartByMode();
-        if (currentState == sFadeIn)
-            return UpdateFadeIn();
-        if (currentState == sFadeOut)
-            return UpdateFadeOut();
-        if (currentState == sVideoFadeIn)
-            return UpdateVideoFadeIn();
-        return currentState == sVideoFadeOut ? UpdateVideoFadeOut() : currentState;
+        return SubState switch
+        {
+            LogicState.Idle => StartByMode(),
+            LogicHudScreenFadeInOutState.FadeIn => UpdateFadeIn(),
+            LogicHudScreenFadeInOutState.FadeOut => UpdateFadeOut(),
+            LogicHudScreenFadeInOutState.VideoFadeIn => UpdateVideoFadeIn(),
+            LogicHudScreenFadeInOutState.VideoFadeOut => UpdateVideoFadeOut(),
+            _ => currentState,
+        };
     }
 
     protected override void ChangeState(StatePair newState)
     {
-        if (newState == sIdle)
+        switch (newState.subState)
         {
-            mHasSkipped = false;
-            myRenderer.Enabled = false;
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: myRenderer.Enabled = false; break;
+            case LogicHudScreenFadeInOutState.FadeIn: EnterFade(coverage: 0); break;
+            case LogicHudScreenFadeInOutState.FadeOut: EnterFade(coverage: 1); break;
+            case LogicHudScreenFadeInOutState.Finished: myRenderer.Enabled = mCurrentAlpha > 0; break;
+            case LogicHudScreenFadeInOutState.VideoFadeIn: EnterVideoFade(isStart: true); break;
+            case LogicHudScreenFadeInOutState.VideoFadeOut: EnterVideoFade(isStart: false); break;
         }
-        else if (newState == Deactivated)
-        {
-            myRenderer.Enabled = false;
-        }
-        else if (newState == sFadeIn || newState == sFadeOut)
-        {
-            myRenderer.Enabled = true;
-            SetCoverage(newState == sFadeIn ? 0 : 1);
-        }
-        else if (newState == sFinished)
-        {
-            myRenderer.Enabled = mCurrentAlpha > 0;
-        }
-        else
-        {
-            mPauseVideoTime = GetVideoPauseTime(mFadeMode, mVideoName);
-            if (newState == sVideoFadeIn)
-                StartVideo();
-            else
-                mGameManager.UnPauseVideo();
-            mGameManager.SetVideoResetZOrder();
-        }
+    }
+
+    private void EnterIdle()
+    {
+        mHasSkipped = false;
+        myRenderer.Enabled = false;
     }
 
     private StatePair StartByMode() => mFadeMode switch
     {
-        EFadeMode.FADE_TO_BLACK or EFadeMode.FADE_TO_BLACK_AND_FADE_TO_GAME => sFadeIn,
-        EFadeMode.FADE_TO_GAME => sFadeOut,
-        EFadeMode.VIDEO_FADE_TO_BLACK => sVideoFadeIn,
-        EFadeMode.VIDEO_FADE_TO_GAME => sVideoFadeOut,
-        _ => sIdle,
+        EFadeMode.FADE_TO_BLACK or EFadeMode.FADE_TO_BLACK_AND_FADE_TO_GAME => ToSub(LogicHudScreenFadeInOutState.FadeIn),
+        EFadeMode.FADE_TO_GAME => ToSub(LogicHudScreenFadeInOutState.FadeOut),
+        EFadeMode.VIDEO_FADE_TO_BLACK => To(LogicHudScreenFadeInOutState.VideoFadeIn),
+        EFadeMode.VIDEO_FADE_TO_GAME => To(LogicHudScreenFadeInOutState.VideoFadeOut),
+        _ => To(LogicState.Idle),
     };
+
+    private void EnterFade(float coverage)
+    {
+        myRenderer.Enabled = true;
+        SetCoverage(coverage);
+    }
 
     private StatePair UpdateFadeIn()
     {
         var coverage = mCurrentAlpha + GetStep();
         SetCoverage(MathF.Min(1, coverage));
         if (coverage <= 1)
-            return sFadeIn;
+            return currentState;
         if (TellAndCheckForNewTransition(mDelegateOnFullBlack))
             return GetStateOfNewTransition();
-        return mFadeMode == EFadeMode.FADE_TO_BLACK ? sFinished : sFadeOut;
+        return mFadeMode == EFadeMode.FADE_TO_BLACK
+            ? To(LogicHudScreenFadeInOutState.Finished)
+            : ToSub(LogicHudScreenFadeInOutState.FadeOut);
     }
 
     private StatePair UpdateFadeOut()
@@ -250,7 +240,7 @@ public class LogicScreenFade : LogicScreenEffect
         var coverage = mCurrentAlpha - GetStep();
         SetCoverage(MathF.Max(0, coverage));
         if (coverage >= 0)
-            return sFadeOut;
+            return currentState;
         return TellAndCheckForNewTransition(mDelegateOnFullGame) ? GetStateOfNewTransition() : Deactivated;
     }
 
@@ -263,7 +253,17 @@ public class LogicScreenFade : LogicScreenEffect
     }
 
     // A transition that began in a frame which doesn't count still waits for its first step.
-    private StatePair GetStateOfNewTransition() => currentState == sIdle ? StartByMode() : currentState;
+    private StatePair GetStateOfNewTransition() => SubState == LogicState.Idle ? StartByMode() : currentState;
+
+    private void EnterVideoFade(bool isStart)
+    {
+        mPauseVideoTime = GetVideoPauseTime(mFadeMode, mVideoName);
+        if (isStart)
+            StartVideo();
+        else
+            mGameManager.UnPauseVideo();
+        mGameManager.SetVideoResetZOrder();
+    }
 
     private StatePair UpdateVideoFadeIn()
     {
@@ -271,22 +271,22 @@ public class LogicScreenFade : LogicScreenEffect
         if (video != null)
         {
             if (!video.HasFinishedLoadingVideo() || (video.IsVideoPlaying() && video.GetVideoCurrentTime() < mPauseVideoTime))
-                return sVideoFadeIn;
+                return currentState;
             if (mFramesPaused == 0)
                 mGameManager.PauseVideo();
         }
         // The still picture is on the screen before the level behind it jumps.
         if (++mFramesPaused < FramesToPause)
-            return sVideoFadeIn;
+            return currentState;
         mDelegateOnFullBlack?.Invoke();
-        return sVideoFadeOut;
+        return To(LogicHudScreenFadeInOutState.VideoFadeOut);
     }
 
     private StatePair UpdateVideoFadeOut()
     {
         var video = mGameManager.mHudVideoPlayer;
         if (video != null && (!video.HasFinishedLoadingVideo() || (video.IsVideoPlaying() && video.GetVideoCurrentTime() < mPauseVideoTime)))
-            return sVideoFadeOut;
+            return currentState;
         mDelegateOnFullGame?.Invoke();
         mGameManager.StopVideo();
         return Deactivated;
@@ -307,7 +307,8 @@ public class LogicScreenFade : LogicScreenEffect
 
     private bool IsVideoFade() => mFadeMode is EFadeMode.VIDEO_FADE_TO_BLACK or EFadeMode.VIDEO_FADE_TO_GAME;
 
-    private bool IsVideoState() => currentState == sVideoFadeIn || currentState == sVideoFadeOut;
+    private bool IsVideoState() =>
+        SubState is LogicHudScreenFadeInOutState.VideoFadeIn or LogicHudScreenFadeInOutState.VideoFadeOut;
 
     private void SetCoverage(float coverage)
     {

@@ -11,10 +11,6 @@ public class LogicScreenFlash : LogicScreenEffect
         public const int End = 3;
     }
 
-    private static readonly StatePair sRise = new(LogicState.Idle);
-    private static readonly StatePair sFlashing = new(LogicState.Idle, LogicScreenFlashState.Flashing);
-    private static readonly StatePair sEnd = new(LogicState.Idle, LogicScreenFlashState.End);
-
     private float mRiseTime;
     private float mFallTime;
     private float mFlashTimeFlashing;
@@ -49,38 +45,40 @@ public class LogicScreenFlash : LogicScreenEffect
         Show(0);
     }
 
-    public bool IsActive() => currentState == sFlashing || currentState == sEnd;
+    public bool IsActive() => SubState is LogicScreenFlashState.Flashing or LogicScreenFlashState.End;
 
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sFlashing);
-        validStates.Add(sEnd);
+        AddSubStates(LogicScreenFlashState.Flashing, LogicScreenFlashState.End);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
-        if (currentState == sRise)
-            return UpdateRise();
-        if (currentState == sFlashing)
-        {
-            mFlashCurrentTimeFlashing += Time.Delta;
-            return mFlashTimeFlashing <= mFlashCurrentTimeFlashing ? sEnd : sFlashing;
-        }
-        return currentState == sEnd ? UpdateFall() : currentState;
-    }
+        LogicState.Idle => UpdateRise(),
+        LogicScreenFlashState.Flashing => UpdateFlashing(),
+        LogicScreenFlashState.End => UpdateFall(),
+        _ => currentState,
+    };
 
-    protected override void ChangeState(StatePair newState) => myRenderer.Enabled = newState == sFlashing || newState == sEnd;
+    protected override void ChangeState(StatePair newState) =>
+        myRenderer.Enabled = newState.subState is LogicScreenFlashState.Flashing or LogicScreenFlashState.End;
 
     private StatePair UpdateRise()
     {
         Show(mFlashCurrentAlphaValue);
         mFlashCurrentAlphaValue += Step(mRiseTime);
         if (mFlashCurrentAlphaValue < 1)
-            return sRise;
+            return currentState;
         mFlashCurrentAlphaValue = 1;
         Show(1);
-        return sFlashing;
+        return ToSub(LogicScreenFlashState.Flashing);
+    }
+
+    private StatePair UpdateFlashing()
+    {
+        mFlashCurrentTimeFlashing += Time.Delta;
+        return mFlashTimeFlashing <= mFlashCurrentTimeFlashing ? ToSub(LogicScreenFlashState.End) : currentState;
     }
 
     private StatePair UpdateFall()
@@ -88,7 +86,7 @@ public class LogicScreenFlash : LogicScreenEffect
         Show(mFlashCurrentAlphaValue);
         mFlashCurrentAlphaValue -= Step(mFallTime);
         if (mFlashCurrentAlphaValue >= 0)
-            return sEnd;
+            return currentState;
         mFlashCurrentAlphaValue = 0;
         Show(0);
         mDelegateOnFinish?.Invoke();

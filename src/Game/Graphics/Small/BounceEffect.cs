@@ -11,7 +11,7 @@ public class BounceEffect : LogicInGame
 
     public static ObjectPool? sBounceEffectPool;
 
-    private GraphicsSprite? mSprite;
+    private GraphicsSprite mSprite = null!;
 
     /// <summary>The flat one, seen from above.</summary>
     private bool mBounce2;
@@ -22,16 +22,12 @@ public class BounceEffect : LogicInGame
     /// <summary>None in a level where nothing bounces.</summary>
     public static BounceEffect? CreateNewBounceEffect(Vector3 aPosition, float aSize, Orientation8 aOrientation, bool aBounce2)
     {
-        if (sBounceEffectPool?.GetObjectFromPool().GetComponent<BounceEffect>() is not { } effect)
-            return null;
-        effect.SetInitialPosition(aPosition.ToVector2());
-        effect.SetBounceType(aBounce2);
-        GameManager.GetInstance().ResetGameObject(effect);
-        effect.SetSizePerc(aSize, aBounce2);
+        var effect = sBounceEffectPool?.Spawn<BounceEffect>(aPosition.ToVector2(), taken => taken.SetBounceType(aBounce2));
+        effect?.SetSizePerc(aSize, aBounce2);
         return effect;
     }
 
-    public void SetSizePerc(float aSizePerc, bool aBounce2) => mSprite?.SetSize((aBounce2 ? sSizeOfSecond : sSize) * aSizePerc);
+    public void SetSizePerc(float aSizePerc, bool aBounce2) => mSprite.SetSize((aBounce2 ? sSizeOfSecond : sSize) * aSizePerc);
 
     public void SetBounceType(bool aBounce2) => mBounce2 = aBounce2;
 
@@ -41,16 +37,14 @@ public class BounceEffect : LogicInGame
     {
         base.Initialize();
         mBounce2 = false;
-        mSprite = GetComponentInChildren<GraphicsSprite>(includeInactive: true);
+        mSprite = Part<GraphicsSprite>();
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) =>
-        currentState.mainState == LogicState.Idle && mSprite is null or { animationDone: true } ? Deactivated : currentState;
+        State == LogicState.Idle && mSprite.animationDone ? Deactivated : currentState;
 
     protected override void ChangeState(StatePair newState)
     {
-        if (mSprite is null)
-            return;
         if (newState.mainState == LogicState.Deactivated)
         {
             mSprite.Disable();

@@ -17,52 +17,53 @@ public class LogicGroundCrash : LogicInGame
     public static readonly List<LogicGroundCrash> sGroundCrashInstances = [];
     public static ObjectPool? sGroundCrashPool;
 
-    private GraphicsSprite? mSprite;
+    private GraphicsSprite mSprite = null!;
     private Collider? mCollider;
 
     public override void Initialize()
     {
         base.Initialize();
-        mSprite = Owner.FindChild("GraphicsParent/GraphicsScaler/Sprite")?.GetComponent<GraphicsSprite>();
+        mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         mCollider = GetComponentInChildren<Collider>(includeInactive: true);
     }
 
-    public void StartGroundCrash() => SetNewState(new StatePair(LogicGroundCrushState.Start));
+    public void StartGroundCrash() => SetNewState(To(LogicGroundCrushState.Start));
 
-    public void EndGroundCrash() => SetNewState(new StatePair(LogicGroundCrushState.End));
+    public void EndGroundCrash() => SetNewState(To(LogicGroundCrushState.End));
 
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(LogicGroundCrushState.Start));
-        validStates.Add(new StatePair(LogicGroundCrushState.End));
+        AddStates(LogicGroundCrushState.Start, LogicGroundCrushState.End);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) =>
-        currentState.mainState == LogicGroundCrushState.Start ? new StatePair(LogicState.Idle) : currentState;
+        State == LogicGroundCrushState.Start ? To(LogicState.Idle) : currentState;
 
     protected override void ChangeState(StatePair newState)
     {
         SetGraphicsPositionParams(BaseCorrection, GraphicsZ.PERSONAJES);
-        if (mSprite is null)
-            return;
         mSprite.Transform.LocalAngles = Vector3.Zero;
         switch (newState.mainState)
         {
-            case LogicState.Idle:
-                mSprite.Enable();
-                mSprite.SetAnimation("Idle");
-                if (mCollider != null)
-                    mCollider.Enabled = true;
-                break;
-            case LogicState.Deactivated:
-                mSprite.Disable();
-                if (mCollider != null)
-                    mCollider.Enabled = false;
-                break;
-            case LogicGroundCrushState.End:
-                mSprite.Disable();
-                break;
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: EnterDeactivated(); break;
+            case LogicGroundCrushState.End: mSprite.Disable(); break;
         }
+    }
+
+    private void EnterIdle()
+    {
+        mSprite.Enable();
+        mSprite.SetAnimation("Idle");
+        if (mCollider != null)
+            mCollider.Enabled = true;
+    }
+
+    private void EnterDeactivated()
+    {
+        mSprite.Disable();
+        if (mCollider != null)
+            mCollider.Enabled = false;
     }
 }

@@ -26,7 +26,7 @@ public class LogicHojas : LogicInGame
     public Vector2 mTimeUntilFall = new(1, 3);
 
     private readonly List<Tile> mTiles = [];
-    private GraphicsSprite? mSprite;
+    private GraphicsSprite mSprite = null!;
     private float mWaitTime;
     private float mActualTime;
 
@@ -34,7 +34,7 @@ public class LogicHojas : LogicInGame
     {
         base.Initialize();
         mTiles.Clear();
-        mSprite = Owner.FindChild("GraphicsParent/GraphicsScaler/Sprite")?.GetComponent<GraphicsSprite>();
+        mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         ShowLeaf(false);
     }
 
@@ -59,51 +59,63 @@ public class LogicHojas : LogicInGame
     {
         base.InitializeValidStates();
         for (var state = LogicHojasState.FindPosition; state <= LogicHojasState.End; state++)
-            validStates.Add(new StatePair(state));
+            AddStates(state);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        if (mTiles.Count == 0 || mSprite is null)
-            return currentState;
-        switch (currentState.mainState)
-        {
-            case LogicState.Idle:
-                return new StatePair(LogicHojasState.FindPosition);
-            case LogicHojasState.FindPosition:
-                var place = mTiles[Dice.Range(0, mTiles.Count - 1)].GetTileCenterWorldPosition();
-                mSprite.Transform.Position =
-                    new Vector3(place.X + Dice.Range(-HalfTile, HalfTile), place.Y + Dice.Range(0, HalfTile), 0);
-                return new StatePair(LogicHojasState.WaitToStart);
-            case LogicHojasState.WaitToStart:
-                mActualTime += Time.Delta;
-                return mActualTime > mWaitTime ? new StatePair(LogicHojasState.Start) : currentState;
-            case LogicHojasState.Start:
-                ShowLeaf(true);
-                mSprite.SetAnimation("Fall", Dice.Value < 0.5f ? Orientation8.Right : Orientation8.Left);
-                mSprite.SetSize(sLeafSize * (1 + Dice.Value));
-                return new StatePair(LogicHojasState.Falling);
-            case LogicHojasState.Falling:
-                return mSprite.animationDone ? new StatePair(LogicHojasState.End) : currentState;
-            case LogicHojasState.End:
-                ShowLeaf(false);
-                return new StatePair(LogicHojasState.FindPosition);
-            default:
-                return currentState;
-        }
-    }
+        _ when mTiles.Count == 0 => currentState,
+        LogicState.Idle => To(LogicHojasState.FindPosition),
+        LogicHojasState.FindPosition => UpdateFindPosition(),
+        LogicHojasState.WaitToStart => UpdateWaitToStart(),
+        LogicHojasState.Start => UpdateStart(),
+        LogicHojasState.Falling => mSprite.animationDone ? To(LogicHojasState.End) : currentState,
+        LogicHojasState.End => UpdateEnd(),
+        _ => currentState,
+    };
 
     protected override void ChangeState(StatePair newState)
     {
-        if (newState.mainState != LogicHojasState.WaitToStart)
-            return;
+        if (newState.mainState == LogicHojasState.WaitToStart)
+            EnterWaitToStart();
+    }
+
+    private StatePair UpdateFindPosition()
+    {
+        var place = mTiles[Dice.Range(0, mTiles.Count - 1)].GetTileCenterWorldPosition();
+        mSprite.Transform.Position = new Vector3(place.X + Dice.Range(-HalfTile, HalfTile), place.Y + Dice.Range(0, HalfTile), 0);
+        return To(LogicHojasState.WaitToStart);
+    }
+
+    private void EnterWaitToStart()
+    {
         mWaitTime = Dice.Range(mTimeUntilFall.X, mTimeUntilFall.Y);
         mActualTime = 0;
     }
 
+    private StatePair UpdateWaitToStart()
+    {
+        mActualTime += Time.Delta;
+        return mActualTime > mWaitTime ? To(LogicHojasState.Start) : currentState;
+    }
+
+    private StatePair UpdateStart()
+    {
+        ShowLeaf(true);
+        mSprite.SetAnimation("Fall", Dice.Value < 0.5f ? Orientation8.Right : Orientation8.Left);
+        mSprite.SetSize(sLeafSize * (1 + Dice.Value));
+        return To(LogicHojasState.Falling);
+    }
+
+    private StatePair UpdateEnd()
+    {
+        ShowLeaf(false);
+        return To(LogicHojasState.FindPosition);
+    }
+
     private void ShowLeaf(bool aIsShown)
     {
-        if (mSprite?.GetRenderer() is { } leaf)
+        if (mSprite.GetRenderer() is { } leaf)
             leaf.Enabled = aIsShown;
     }
 }

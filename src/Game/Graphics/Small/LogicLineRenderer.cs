@@ -43,7 +43,7 @@ public class LogicLineRenderer : LogicComponent
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (currentState.subState != LogicState.Idle)
+        if (SubState != LogicState.Idle)
             return currentState;
         mTimer += Time.Delta;
         if (!lDecaying)

@@ -25,9 +25,9 @@ public class LogicPruebaTexturaPersonaje : LogicInGame
             sAllPruebaPersonajes.Add(this);
     }
 
-    public void SetWalk() => SetNewState(new StatePair(Walk));
+    public void SetWalk() => SetNewState(To(Walk));
 
-    public void SetIdle() => SetNewState(new StatePair(LogicState.Idle));
+    public void SetIdle() => SetNewState(To(LogicState.Idle));
 
     public override void TempDisableHudElements()
     {
@@ -44,14 +44,14 @@ public class LogicPruebaTexturaPersonaje : LogicInGame
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(Walk));
+        AddStates(Walk);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         if (mHudElement is null || !mHudElement.HasBeenClickedAndReleased())
             return currentState;
-        var next = new StatePair(currentState.mainState == Walk ? LogicState.Idle : Walk);
+        var next = To(State == Walk ? LogicState.Idle : Walk);
         foreach (var other in sAllPruebaPersonajes)
         {
             if (other != this)

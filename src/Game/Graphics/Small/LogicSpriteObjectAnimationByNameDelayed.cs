@@ -20,7 +20,7 @@ public class LogicSpriteObjectAnimationByNameDelayed : LogicSpriteObjectAnimatio
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (mFlagActivated || currentState.subState != LogicState.Idle)
+        if (mFlagActivated || SubState != LogicState.Idle)
             return currentState;
         mTimer += Time.Delta;
         if (mTimer >= delay)

@@ -32,7 +32,7 @@ public class LogicThrownObject : LogicInGame
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (Target == null || currentState.mainState != LogicState.Idle)
+        if (Target == null || State != LogicState.Idle)
             return currentState;
         if (mIsFlying)
         {

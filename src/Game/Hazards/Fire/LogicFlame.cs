@@ -4,7 +4,7 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicFlame : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicFlame> sFlameInstances = [];
+    public static readonly TileTable<LogicFlame> sFlameInstances = [];
     public static ObjectPool? sFlamePool;
 
     public bool IsFlameEnd() => false;

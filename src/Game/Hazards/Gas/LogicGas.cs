@@ -4,7 +4,7 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicGas : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicGas> sGasInstances = [];
+    public static readonly TileTable<LogicGas> sGasInstances = [];
     public static ObjectPool? sGasPool;
     public static int sDoingExplosionCount;
 

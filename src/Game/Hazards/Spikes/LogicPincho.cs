@@ -23,11 +23,6 @@ public class LogicPincho : LogicInGame
     /// <summary>As for everybody who stands on a tile.</summary>
     private const float BaseCorrectionOfVictim = -80;
 
-    private static readonly StatePair sIdle = new(LogicState.Idle);
-    private static readonly StatePair sStart = new(LogicPinchoState.Start);
-    private static readonly StatePair sCrash = new(LogicPinchoState.Crash);
-    private static readonly StatePair sEnd = new(LogicPinchoState.End);
-
     /// <summary>They no longer harm anyone.</summary>
     public bool isBroken;
 
@@ -45,8 +40,7 @@ public class LogicPincho : LogicInGame
     {
         TurnParts();
         base.Initialize();
-        mSprite = Owner.FindChild("GraphicsParent/GraphicsScaler/Sprite")?.GetComponent<GraphicsSprite>()
-            ?? throw new InvalidOperationException($"The spikes '{Name}' have no sprite");
+        mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         mTrigger = GetComponentInChildren<PhysicsComponent>(includeInactive: true);
         _fxRomper = FindSound("FxRomper");
         _fxClavar = FindSound("FxClavar");
@@ -58,7 +52,7 @@ public class LogicPincho : LogicInGame
         // Whoever is caught becomes a part of their picture.
         if (mGameManager.mVavove is LogicClon && mSprite.GetSprite() is { } sprite && SpriteAtlas.Load("hazards/spikes-clone") is { } atlas)
             sprite.Atlas = atlas;
-        SetNewState(sIdle);
+        SetNewState(To(LogicState.Idle));
     }
 
     public override void ResetLevel()
@@ -77,7 +71,7 @@ public class LogicPincho : LogicInGame
     public void ForceCrash()
     {
         Play("Crash");
-        SetNewState(sEnd);
+        SetNewState(To(LogicPinchoState.End));
     }
 
     /// <summary>They are drawn from above and turn with their facing.</summary>
@@ -104,76 +98,70 @@ public class LogicPincho : LogicInGame
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sStart);
-        validStates.Add(sCrash);
-        validStates.Add(sEnd);
+        AddStates(LogicPinchoState.Start, LogicPinchoState.Crash, LogicPinchoState.End);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        switch (currentState.mainState)
-        {
-            case LogicState.Idle:
-                return sStart;
-            case LogicPinchoState.Start:
-                Stir();
-                return CheckEnterPinchos() ? sCrash : currentState;
-            case LogicPinchoState.Crash:
-                return mSprite.IsAnimationDone() ? sEnd : currentState;
-            case LogicPinchoState.End:
-                return currentState;
-            default:
-                return UnknownState();
-        }
-    }
+        LogicState.Idle => To(LogicPinchoState.Start),
+        LogicPinchoState.Start => UpdateStart(),
+        LogicPinchoState.Crash => UpdateCrash(),
+        LogicPinchoState.End => currentState,
+        _ => UnknownState(),
+    };
 
     protected override void ChangeState(StatePair newState)
     {
-        mSprite.SetOffset(InitialOrientation switch
-        {
-            Orientation8.Up or Orientation8.Down => new Vector3(0, 30, 0),
-            Orientation8.Right or Orientation8.Left => new Vector3(-30, 0, 0),
-            _ => mSprite.GetOffset(),
-        });
+        SetTrapOffset();
         switch (newState.mainState)
         {
-            case LogicState.Idle:
-                break;
-            case LogicPinchoState.Start:
-                SetNextTimeBetweenPinchos();
-                SetTrapSize();
-                mSprite.SetAnimation("Idle", FrameAtRest, InitialOrientation, false, SpriteNamesOrientationMode.XUpDown);
-                break;
-            case LogicPinchoState.Crash when HasCollidedWith(InGameType.Vavove):
-                CatchIntern();
-                break;
-            case LogicPinchoState.Crash:
-                _fxRomper?.Play();
-                SetTrapSize();
-                Play("Crash");
-                break;
-            case LogicPinchoState.End:
-                if (mSprite.GetLastAnimationWithInfix() == "Crash")
-                {
-                    SetTrapSize();
-                    Play("Broken");
-                }
-                SetTileOptions(SpecialTileOptions.None);
-                isBroken = true;
-                break;
-            default:
-                UnknownState(newState);
-                break;
+            case LogicState.Idle: break;
+            case LogicPinchoState.Start: EnterStart(); break;
+            case LogicPinchoState.Crash: EnterCrash(); break;
+            case LogicPinchoState.End: EnterEnd(); break;
+            // Spikes are never switched off, so here Deactivated is unknown too.
+            default: UnknownState(newState); break;
         }
     }
 
-    private void Stir()
+    private void EnterStart()
+    {
+        SetNextTimeBetweenPinchos();
+        SetTrapSize();
+        mSprite.SetAnimation("Idle", FrameAtRest, InitialOrientation, false, SpriteNamesOrientationMode.XUpDown);
+    }
+
+    private StatePair UpdateStart()
     {
         mTimeBetweenPinchos -= Time.Delta;
-        if (mTimeBetweenPinchos > 0)
-            return;
-        Play("Idle");
-        SetNextTimeBetweenPinchos();
+        if (mTimeBetweenPinchos <= 0)
+        {
+            Play("Idle");
+            SetNextTimeBetweenPinchos();
+        }
+        return CheckEnterPinchos() ? To(LogicPinchoState.Crash) : currentState;
+    }
+
+    private void EnterCrash()
+    {
+        if (HasCollidedWith(InGameType.Vavove))
+            CatchIntern();
+        else
+            Break();
+    }
+
+    private StatePair UpdateCrash() => mSprite.IsAnimationDone() ? To(LogicPinchoState.End) : currentState;
+
+    private void EnterEnd()
+    {
+        // A caught intern stays in the picture.
+        if (mSprite.GetLastAnimationWithInfix() == "Crash")
+        {
+            SetTrapSize();
+            Play("Broken");
+        }
+        SetTileOptions(SpecialTileOptions.None);
+        isBroken = true;
     }
 
     private void SetNextTimeBetweenPinchos() => mTimeBetweenPinchos = Dice.Range(4f, 8f);
@@ -197,6 +185,13 @@ public class LogicPincho : LogicInGame
             isTouched = true;
         }
         return isTouched;
+    }
+
+    private void Break()
+    {
+        _fxRomper?.Play();
+        SetTrapSize();
+        Play("Crash");
     }
 
     private void CatchIntern()
@@ -236,6 +231,13 @@ public class LogicPincho : LogicInGame
     }
 
     private void Play(string aAnimation) => mSprite.SetAnimation(aAnimation, InitialOrientation, SpriteNamesOrientationMode.XUpDown);
+
+    private void SetTrapOffset() => mSprite.SetOffset(InitialOrientation switch
+    {
+        Orientation8.Up or Orientation8.Down => new Vector3(0, 30, 0),
+        Orientation8.Right or Orientation8.Left => new Vector3(-30, 0, 0),
+        _ => mSprite.GetOffset(),
+    });
 
     private void SetTrapSize() => mSprite.SetTurnSizes(new Vector2(300, 300), new Vector2(300, 300), new Vector2(300, 250));
 

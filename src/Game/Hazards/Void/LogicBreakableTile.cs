@@ -5,7 +5,7 @@ namespace NightShift.Game;
 public partial class LogicBreakableTile : LogicInGame
 {
     public static readonly List<LogicBreakableTile> sAllBreakableTiles = [];
-    public static readonly Dictionary<Tile, LogicBreakableTile> sBreakableTileInstances = [];
+    public static readonly TileTable<LogicBreakableTile> sBreakableTileInstances = [];
     public static ObjectPool? sBreakableTilePool;
 
     public Tile? mInitialTile;

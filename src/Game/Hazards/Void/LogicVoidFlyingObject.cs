@@ -6,10 +6,10 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicVoidFlyingObject : LogicInGame
 {
-    public static readonly Dictionary<LogicVoidFlyingObject, LogicVoidTile> sVoidTileGoingTo = [];
-    public static readonly Dictionary<LogicVoidTile, LogicVoidFlyingObject> sGoingToVoidTile = [];
+    public static readonly Dictionary<LogicVoidFlyingObject, Tile> sVoidTileGoingTo = [];
+    public static readonly TileTable<LogicVoidFlyingObject> sGoingToVoidTile = [];
     public static readonly Dictionary<LogicVoidFlyingObject, Tile> sVoidTileCurrent = [];
-    public static readonly Dictionary<Tile, LogicVoidFlyingObject> sCurrentVoidTile = [];
+    public static readonly TileTable<LogicVoidFlyingObject> sCurrentVoidTile = [];
     public static readonly HashSet<Tile> sEndInsideVoidTilesCharacter = [];
     public static ObjectPool? sVoidFlyingObjectPool;
 

@@ -4,7 +4,7 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicVoidStartPoint : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicVoidStartPoint> sVoidStartPointInstances = [];
+    public static readonly TileTable<LogicVoidStartPoint> sVoidStartPointInstances = [];
     public static readonly List<LogicVoidStartPoint> sAllVoidStartPoints = [];
     public static ObjectPool? sVoidStartPointPool;
 }

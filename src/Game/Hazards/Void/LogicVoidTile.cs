@@ -5,7 +5,7 @@ namespace NightShift.Game;
 public partial class LogicVoidTile : LogicInGame
 {
     public static readonly List<LogicVoidTile> sAllVoidTiles = [];
-    public static readonly Dictionary<Tile, LogicVoidTile> sVoidTileInstances = [];
+    public static readonly TileTable<LogicVoidTile> sVoidTileInstances = [];
 
     public bool IsRespawning() => false;
 

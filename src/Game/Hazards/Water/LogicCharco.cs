@@ -4,7 +4,7 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicCharco : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicCharco> sCharcoInstances = [];
+    public static readonly TileTable<LogicCharco> sCharcoInstances = [];
     public static ObjectPool? sCharcoPool;
 
     public static bool CharcoInTile(Tile aTile) => sCharcoInstances.TryGetValue(aTile, out var charco) && charco.IsEnabled();

@@ -7,7 +7,7 @@ public partial class LogicWater : LogicInGame
     /// <summary>Seconds from dry to fully under water.</summary>
     public const float WaterTimeToFade = 0.5f;
 
-    public static readonly Dictionary<Tile, LogicWater> sWaterInstances = [];
+    public static readonly TileTable<LogicWater> sWaterInstances = [];
     public static ObjectPool? sWaterPool;
 
     /// <summary>What a tile that can flood is drawn with.</summary>
@@ -18,7 +18,7 @@ public partial class LogicWater : LogicInGame
 
     public static readonly Dictionary<Tile, List<UnderWaterRendererInfo>> sWaterRenderersLEFT = [];
 
-    public static LogicWater? GetWaterInTile(Tile? aTile) => aTile is null ? null : sWaterInstances.GetValueOrDefault(aTile);
+    public static LogicWater? GetWaterInTile(Tile? aTile) => sWaterInstances.At(aTile);
 
     /// <summary>Under current, with something of it on the floor.</summary>
     public bool IsShockedAndFlooded() => false;

@@ -4,7 +4,7 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicWaterTongue : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicWaterTongue> sWaterTongueInstances = [];
+    public static readonly TileTable<LogicWaterTongue> sWaterTongueInstances = [];
     public static ObjectPool? sWaterTonguePool;
 
     public static float GetSpeed() => GameManager.GetInstance().GetWaterTongueSpeed();

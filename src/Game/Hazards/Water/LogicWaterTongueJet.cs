@@ -4,6 +4,6 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicWaterTongueJet : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicWaterTongueJet> sWaterTongueJetInstances = [];
+    public static readonly TileTable<LogicWaterTongueJet> sWaterTongueJetInstances = [];
     public static ObjectPool? sWaterTongueJetPool;
 }

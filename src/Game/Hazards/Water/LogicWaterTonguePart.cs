@@ -4,6 +4,6 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class LogicWaterTonguePart : LogicInGame
 {
-    public static readonly Dictionary<Tile, LogicWaterTonguePart> sWaterTonguePartInstances = [];
+    public static readonly TileTable<LogicWaterTonguePart> sWaterTonguePartInstances = [];
     public static ObjectPool? sWaterTonguePartPool;
 }

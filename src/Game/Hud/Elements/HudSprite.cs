@@ -35,6 +35,9 @@ public class HudSprite : HudWithGraphics
         return sprite;
     }
 
+    /// <summary>The sprite of a child that the template must have.</summary>
+    protected GraphicsSprite SpritePart(string path) => SpriteOf(Part<AtlasSprite>(path).Owner);
+
     public void RecalculateInitialSpriteSize()
     {
         mSpriteInitialSize = mSprite.GetSize();

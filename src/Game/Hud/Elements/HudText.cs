@@ -55,8 +55,7 @@ public class HudText : HudElement
     {
         if (textMesh != null)
             return;
-        textMesh = Owner.FindChild("Text")?.GetComponent<TextMesh>()
-            ?? throw new InvalidOperationException($"The HUD text '{Name}' has no child \"Text\" with a TextMesh");
+        textMesh = Part<TextMesh>("Text");
     }
 
     /// <summary>For subclasses whose letters differ from screen to screen.</summary>

@@ -30,7 +30,7 @@ public class HudSlider : HudSprite
     {
         mHoverSprite = Owner.FindChild("Hover") is { } hover ? SpriteOf(hover) : null;
         base.Initialize();
-        handleHudSprite = Owner.FindChild("Handle")?.GetComponent<HudSprite>();
+        handleHudSprite = OptionalPart<HudSprite>("Handle");
         if (handleHudSprite != null && !handleHudSprite.IsInitialized())
             handleHudSprite.Initialize();
         var reach = mBaseWidth / 2 - mHandleWidth / 2 - mSeparation;
@@ -43,7 +43,7 @@ public class HudSlider : HudSprite
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(0, Over));
+        AddSubStates(Over);
     }
 
     public float GetValue() => value;
@@ -124,9 +124,9 @@ public class HudSlider : HudSprite
         SetHoverSize();
     }
 
-    public override void OnFocus() => SetNewState(new StatePair(0, Over));
+    public override void OnFocus() => SetNewState(ToSub(Over));
 
-    public override void OnUnFocus() => SetNewState(new StatePair(0, Normal));
+    public override void OnUnFocus() => SetNewState(ToSub(Normal));
 
     /// <summary>A finger that slips off the track still drags the handle.</summary>
     private bool IsHeld => mHasTouch || HasLockedNonATouch();
@@ -138,16 +138,16 @@ public class HudSlider : HudSprite
             mHadLockedTouch = HasLockedTouch();
             mGameManager.SetIsMovementAllowedEvenWhenClickingCursor(mHadLockedTouch, this);
         }
-        if (currentState.subState == Normal)
-            return IsHeld || IsUnderPointer ? new StatePair(0, Over) : currentState;
-        if (currentState.subState != Over)
+        if (SubState == Normal)
+            return IsHeld || IsUnderPointer ? ToSub(Over) : currentState;
+        if (SubState != Over)
             return currentState;
         if (IsHeld && mClicksInfo[0] is { mHasClickInfo: true } click)
         {
             SetTimeSinceClick();
             SetValue(GetPosPercentage((click.mClickPosition.X - mHudManager.GetHudHalfSize().X) / mCameraManager.mZoom));
         }
-        return IsHeld || HasFocus || IsUnderPointer ? currentState : new StatePair(0, Normal);
+        return IsHeld || HasFocus || IsUnderPointer ? currentState : ToSub(Normal);
     }
 
     protected override void ChangeState(StatePair newState)
@@ -169,7 +169,7 @@ public class HudSlider : HudSprite
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        if (currentState == new StatePair(0, Over) && HasFocus)
+        if (currentState == ToSub(Over) && HasFocus)
         {
             mHoverSprite?.SetAnimation(IsBlinkOn ? "Over" : "Normal");
             ShowHandle(IsBlinkOn);

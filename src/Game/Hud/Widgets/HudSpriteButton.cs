@@ -36,13 +36,12 @@ public class HudSpriteButton : HudSpriteWithCaption
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(0, Over));
-        validStates.Add(new StatePair(0, Clicked));
+        AddSubStates(Over, Clicked);
     }
 
-    public override void OnFocus() => SetNewState(new StatePair(0, Over));
+    public override void OnFocus() => SetNewState(ToSub(Over));
 
-    public override void OnUnFocus() => SetNewState(new StatePair(0, Normal));
+    public override void OnUnFocus() => SetNewState(ToSub(Normal));
 
     /// <summary>What the button is for.</summary>
     public virtual void DoButtonAction() { }
@@ -55,24 +54,46 @@ public class HudSpriteButton : HudSpriteWithCaption
     /// <summary>Let go in this frame, at a time when a click counts.</summary>
     protected bool ClickConditions() => mGameManager.IsNotResetingOrLoadingNextLevel() && mHasTouchUp;
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
-        switch (currentState.subState)
-        {
-            case Normal:
-                return mHasTouch ? State(Clicked) : IsUnderPointer ? State(Over) : currentState;
-            case Over:
-                return mHasTouch ? State(Clicked) : HasFocus || IsUnderPointer ? currentState : State(Normal);
-            case Clicked:
-                mHasDoneClickAction |= mHasTouch && mGameManager.IsNotResetingOrLoadingNextLevel();
-                if (ClickConditions())
-                    ActOrAsk();
-                return mHasTouch ? currentState : State(HasFocus ? Over : Normal);
-            default:
-                return currentState;
-        }
+        Normal or Over when mHasTouch => ToSub(Clicked),
+        Normal => IsUnderPointer ? ToSub(Over) : currentState,
+        Over => HasFocus || IsUnderPointer ? currentState : ToSub(Normal),
+        Clicked => UpdateClicked(),
+        _ => currentState,
+    };
 
-        static StatePair State(int state) => new(0, state);
+    protected override void ChangeState(StatePair newState)
+    {
+        if (newState.mainState != LogicState.Idle)
+            return;
+        switch (newState.subState)
+        {
+            case Normal: SetButtonAnimation("Normal", mOrientation); break;
+            case Over: EnterOver(); break;
+            case Clicked: EnterClicked(); break;
+        }
+    }
+
+    private void EnterOver()
+    {
+        mHudManager.SetFocus(this, false);
+        SetButtonAnimation("Over", mOrientation);
+    }
+
+    private void EnterClicked()
+    {
+        mHasDoneClickAction = false;
+        PlayFX();
+        SetButtonAnimation("Clicked", mOrientation);
+    }
+
+    private StatePair UpdateClicked()
+    {
+        mHasDoneClickAction |= mHasTouch && mGameManager.IsNotResetingOrLoadingNextLevel();
+        if (ClickConditions())
+            ActOrAsk();
+        return mHasTouch ? currentState : ToSub(HasFocus ? Over : Normal);
     }
 
     protected virtual void ActOrAsk()
@@ -85,31 +106,10 @@ public class HudSpriteButton : HudSpriteWithCaption
             mGameManager.StartGameStateConfirmation(DoButtonAction, "Confirmation", confirmationTextId, confirmationMustUnstack, null, false);
     }
 
-    protected override void ChangeState(StatePair newState)
-    {
-        if (newState.mainState != 0)
-            return;
-        switch (newState.subState)
-        {
-            case Normal:
-                SetButtonAnimation("Normal", mOrientation);
-                break;
-            case Over:
-                mHudManager.SetFocus(this, false);
-                SetButtonAnimation("Over", mOrientation);
-                break;
-            case Clicked:
-                mHasDoneClickAction = false;
-                PlayFX();
-                SetButtonAnimation("Clicked", mOrientation);
-                break;
-        }
-    }
-
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        if (currentState == new StatePair(0, Over) && HasFocus)
+        if (currentState == ToSub(Over) && HasFocus)
             SetButtonAnimation(IsBlinkOn ? "Over" : "Normal", mOrientation);
         mHasDoneClickAction &= mHasTouch;
     }

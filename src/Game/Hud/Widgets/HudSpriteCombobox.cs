@@ -26,24 +26,18 @@ public class HudSpriteCombobox : HudSpriteWithCaption
         if (mIsResolutionCombobox)
             mValues = [];
         base.Initialize();
-        hoverSprite = SpriteOf(Part("Hover"));
+        hoverSprite = SpritePart("Hover");
         hoverSprite.SetAnimation("Normal");
         mButtonRight = ArrowOf("ButtonRight");
         mButtonLeft = ArrowOf("ButtonLeft");
         Init();
     }
 
-    private SceneObject Part(string name) =>
-        Owner.Children.FirstOrDefault(child => child.Name == name || child.Name == name + Name)
-            ?? throw new InvalidOperationException($"The selector '{Name}' has no child \"{name}\"");
-
     // Each selector's arrows need names of their own to be known to the HUD manager.
     private HudSpriteComboboxButton ArrowOf(string name)
     {
-        var part = Part(name);
-        part.Name = name + Name;
-        var arrow = part.GetComponent<HudSpriteComboboxButton>()
-            ?? throw new InvalidOperationException($"\"{name}\" of the selector '{Name}' is no HudSpriteComboboxButton");
+        var arrow = OptionalPart<HudSpriteComboboxButton>(name + Name) ?? Part<HudSpriteComboboxButton>(name);
+        arrow.Name = name + Name;
         if (!arrow.IsInitialized())
             arrow.Initialize();
         return arrow;

@@ -9,18 +9,19 @@ public class HudSpriteComboboxButton : HudSpriteButton
     /// <summary>1 for the next value, -1 for the one before.</summary>
     public int mIncrement = 1;
 
-    private HudSpriteCombobox mCombobox = null!;
+    private HudSpriteCombobox? mCombobox;
     private Vector2 mSpriteBaseSize;
 
     public override void Initialize()
     {
         base.Initialize();
-        mCombobox = GetComponentInParent<HudSpriteCombobox>()
-            ?? throw new InvalidOperationException($"The arrow '{Name}' stands below no selector");
+        mCombobox = GetComponentInParent<HudSpriteCombobox>();
+        if (mCombobox == null)
+            ContentProblems.Add(Owner, "the arrow stands below no selector");
         mSpriteBaseSize = mSprite.GetSize() * 0.6f;
     }
 
-    public override void DoButtonAction() => mCombobox.ChangeValue(mIncrement);
+    public override void DoButtonAction() => mCombobox?.ChangeValue(mIncrement);
 
     public void Activate()
     {
@@ -36,7 +37,7 @@ public class HudSpriteComboboxButton : HudSpriteButton
 
     public override void UpdateComponent()
     {
-        var breath = currentState.subState == Over ? 1.4f : 1 + ((float)Math.Sin(2 * Time.SinceStart) + 1) * 0.2f;
+        var breath = SubState == Over ? 1.4f : 1 + ((float)Math.Sin(2 * Time.SinceStart) + 1) * 0.2f;
         SetSpriteSize(mSpriteBaseSize * (0.8f + 0.35f * breath));
         base.UpdateComponent();
     }

@@ -38,7 +38,7 @@ public class HudSpriteResizableX : HudSpriteWithBackground
     public override void InitializeSprite()
     {
         if (mSprite == null)
-            mSprite = SpriteOf(Part("Sprite"));
+            mSprite = SpritePart("Sprite");
     }
 
     private void FindSprites()
@@ -46,13 +46,10 @@ public class HudSpriteResizableX : HudSpriteWithBackground
         InitializeSprite();
         InitializeSpriteUnder();
         if (mSpriteCopy == null)
-            mSpriteCopy = SpriteOf(Part("SpriteCopy"));
+            mSpriteCopy = SpritePart("SpriteCopy");
         if (HasSpriteUnder && mSpriteUnderCopy == null && Owner.FindChild("SpriteUnderCopy") is { } under)
             mSpriteUnderCopy = SpriteOf(under);
     }
-
-    private SceneObject Part(string name) =>
-        Owner.FindChild(name) ?? throw new InvalidOperationException($"The box '{Name}' has no child \"{name}\"");
 
     public virtual void SetInitialSize() => SetSizes(mSprite.GetWidth(), 0.5f, 0.5f);
 

@@ -14,8 +14,7 @@ public class HudSwitchKeyText : HudSprite
     public override void Initialize()
     {
         base.Initialize();
-        mTextMesh = GetComponentInChildren<TextMesh>(includeInactive: true)
-            ?? throw new InvalidOperationException($"The key '{Name}' has no text mesh below it to measure with");
+        mTextMesh = Part<TextMesh>();
         mTextMesh.Enabled = false;
         ShowGlyph(false);
     }

@@ -12,8 +12,7 @@ public class HudTextButton : HudText
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(0, Over));
-        validStates.Add(new StatePair(0, Clicked));
+        AddSubStates(Over, Clicked);
     }
 
     public void UpdateTextColor() => ForceUpdateTextColor(currentState);
@@ -33,13 +32,13 @@ public class HudTextButton : HudText
     /// <summary>The focus blinks.</summary>
     public virtual void UpdateOver()
     {
-        if (currentState == new StatePair(0, Over) && HasFocus)
+        if (currentState == ToSub(Over) && HasFocus)
             SetTextColor(IsBlinkOn ? OverColor : NormalColor);
     }
 
-    public override void OnFocus() => SetNewState(new StatePair(0, Over));
+    public override void OnFocus() => SetNewState(ToSub(Over));
 
-    public override void OnUnFocus() => SetNewState(new StatePair(0, Normal));
+    public override void OnUnFocus() => SetNewState(ToSub(Normal));
 
     public void PlayFX() => AudioManager.GetInstance().PlayFx("FxMenuButton");
 
@@ -49,10 +48,10 @@ public class HudTextButton : HudText
         UpdateOver();
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState) => currentState.subState switch
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
-        Normal when mHasTouch => new StatePair(0, Over),
-        Over when !mHasTouch => new StatePair(0, Normal),
+        Normal when mHasTouch => ToSub(Over),
+        Over when !mHasTouch => ToSub(Normal),
         _ => currentState,
     };
 

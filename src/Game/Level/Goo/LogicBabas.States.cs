@@ -19,7 +19,6 @@ public partial class LogicBabas
         public const int ShootBabas = 12;
         public const int ShootBabasDelay = 13;
 
-        internal static StatePair Pair(int aState) => new(aState, aState);
     }
 
     private const float FloorCorrection = -70;
@@ -35,63 +34,22 @@ public partial class LogicBabas
     {
         base.InitializeValidStates();
         for (var state = LogicBabasState.BigBabas; state <= LogicBabasState.ShootBabasDelay; state++)
-            validStates.Add(LogicBabasState.Pair(state));
+            AddStates(state);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        var state = currentState.mainState;
-        var next = state switch
-        {
-            LogicState.Idle => state,
-            LogicBabasState.BigBabas or LogicBabasState.ShootBabas =>
-                mSpriteOver.animationDone ? LogicState.Deactivated : state,
-            LogicBabasState.DieBabasStart => UpdateDieBabasStart(),
-            LogicBabasState.DieBabasIdle =>
-                HasTimePassed() || mIsShortDieBaba || IsOnVoid(mLogicInGameToKill) ? LogicBabasState.DieBabasEnd : state,
-            LogicBabasState.FuraxFloorBabasIdle =>
-                HasTimePassed() || IsOnVoid(this) ? LogicBabasState.FuraxFloorBabasEnd : state,
-            LogicBabasState.DieBabasEnd or LogicBabasState.FuraxFloorBabasEnd =>
-                mLightControllerFloor is null or { mLightstate: LightState.Off } ? LogicState.Deactivated : state,
-            LogicBabasState.BigBabasDelay => HasDelayPassed() ? LogicBabasState.BigBabas : state,
-            LogicBabasState.DieBabasDelay => HasDelayPassed() ? LogicBabasState.DieBabasStart : state,
-            LogicBabasState.ShootBabasDelay => HasDelayPassed() ? LogicBabasState.ShootBabas : state,
-            _ => LogUnknown("UpdateState_Automatic", state),
-        };
-        return LogicBabasState.Pair(next);
-    }
-
-    private int LogUnknown(string aMethod, int aState)
-    {
-        Log.Warning($"[ LOGIC BABAS ] : {Name} - {aMethod}() - Este estado no esta! - {aState}");
-        return aState;
-    }
-
-    private bool HasTimePassed()
-    {
-        mCurrentTime += Time.Delta;
-        return mCurrentTime >= mTimeToDisappear;
-    }
-
-    private bool HasDelayPassed()
-    {
-        mCurrentDelay -= Time.Delta;
-        return mCurrentDelay < 0;
-    }
-
-    private static bool IsOnVoid(LogicInGame? aLogic) => aLogic?.GetCurrentTile()?.IsVoid(false) ?? false;
-
-    private int UpdateDieBabasStart()
-    {
-        if (!mHasDoneKillEnd && (mSpriteOver.GetCurrentFrame() > KillFrame || mSpriteOver.animationDone))
-        {
-            mHasDoneKillEnd = true;
-            mLogicInGameToKill?.KillByBabasEnd(this, mKiller, mKillOrientation);
-        }
-        return mSpriteOver.animationDone || (mIsShortDieBaba && mSpriteOver.GetCurrentFrame() >= ShortSplashFrames)
-            ? LogicBabasState.DieBabasIdle
-            : LogicBabasState.DieBabasStart;
-    }
+        LogicState.Idle => currentState,
+        LogicBabasState.BigBabas or LogicBabasState.ShootBabas => mSpriteOver.animationDone ? Deactivated : currentState,
+        LogicBabasState.DieBabasStart => UpdateDieBabasStart(),
+        LogicBabasState.DieBabasIdle => UpdateDieBabasIdle(),
+        LogicBabasState.FuraxFloorBabasIdle => UpdateFloorBabasIdle(),
+        LogicBabasState.DieBabasEnd or LogicBabasState.FuraxFloorBabasEnd => UpdateFading(),
+        LogicBabasState.BigBabasDelay => UpdateDelay(LogicBabasState.BigBabas),
+        LogicBabasState.DieBabasDelay => UpdateDelay(LogicBabasState.DieBabasStart),
+        LogicBabasState.ShootBabasDelay => UpdateDelay(LogicBabasState.ShootBabas),
+        _ => UnknownState(),
+    };
 
     protected override void ChangeState(StatePair newState)
     {
@@ -100,54 +58,157 @@ public partial class LogicBabas
         mSpriteOver.Transform.LocalAngles = Vector3.Zero;
         switch (newState.mainState)
         {
-            case LogicState.Idle:
-                mCurrentTime = 0;
-                Show();
-                mLightControllerOver?.SetLightState(LightState.Idle);
-                mLightControllerFloor?.SetLightState(LightState.Idle);
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: EnterDeactivated(); break;
+            case LogicBabasState.BigBabas: EnterBigBabas(); break;
+            case LogicBabasState.ShootBabas: EnterShootBabas(); break;
+            case LogicBabasState.DieBabasStart: EnterDieBabasStart(); break;
+            case LogicBabasState.DieBabasIdle: EnterDieBabasIdle(); break;
+            case LogicBabasState.DieBabasEnd: EnterDieBabasEnd(); break;
+            case LogicBabasState.FuraxFloorBabasIdle: EnterFloorBabasIdle(); break;
+            case LogicBabasState.FuraxFloorBabasEnd: EnterFloorBabasEnd(); break;
+            case LogicBabasState.BigBabasDelay or LogicBabasState.DieBabasDelay or LogicBabasState.ShootBabasDelay: Show(); break;
+            default: UnknownState(newState); break;
+        }
+    }
+
+    private void EnterIdle()
+    {
+        mCurrentTime = 0;
+        Show();
+        mLightControllerOver?.SetLightState(LightState.Idle);
+        mLightControllerFloor?.SetLightState(LightState.Idle);
+    }
+
+    private void EnterDeactivated()
+    {
+        mCurrentTime = 0;
+        Show();
+    }
+
+    private void EnterBigBabas()
+    {
+        Show(aOver: true);
+        Sync(mGraphicsTileSyncOver, -220 * mBigBabasSizeFactor);
+        mSpriteOver.SetOffset(Vector3.Zero);
+        mSpriteOver.SetSize(220 * mBigBabasSizeFactor, 292 * mBigBabasSizeFactor);
+        var side = Dice.Value > 0.5f ? Orientation8.Left : Orientation8.Right;
+        mSpriteOver.SetAnimation("BigBabas", side, SpriteNamesOrientationMode.NoInfixButOrientate);
+    }
+
+    private void EnterShootBabas()
+    {
+        SetBabasDisparoConfig();
+        Show(aOver: true);
+        var animation = mShotIsWithoutBabas ? "DisparoSinBabas" : "Disparo";
+        switch (mKillOrientation)
+        {
+            case Orientation8.Up:
+                mSpriteOver.SetAnimation(animation);
+                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 270);
                 break;
-            case LogicState.Deactivated:
-                mCurrentTime = 0;
-                Show();
+            case Orientation8.Right:
+                mSpriteOver.SetAnimation(animation, Orientation8.Left, SpriteNamesOrientationMode.NoInfixButOrientate);
                 break;
-            case LogicBabasState.BigBabasDelay or LogicBabasState.DieBabasDelay or LogicBabasState.ShootBabasDelay:
-                Show();
+            case Orientation8.Down:
+                mSpriteOver.SetAnimation(animation);
+                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 90);
                 break;
-            case LogicBabasState.BigBabas:
-                StartBigBabas();
-                break;
-            case LogicBabasState.DieBabasStart:
-                StartDieBabas();
-                break;
-            case LogicBabasState.DieBabasIdle:
-                mCurrentTime = 0;
-                SetBabasExplosionConfig();
-                Show(aFloor: !mIsShortDieBaba);
-                mSpriteFloor.SetAnimation("DieBabasIdle");
-                break;
-            case LogicBabasState.DieBabasEnd:
-                SetBabasExplosionConfig();
-                Show(aFloor: !mIsShortDieBaba);
-                mSpriteFloor.SetAnimation("DieBabasEnd");
-                FadeOutFloor();
-                break;
-            case LogicBabasState.FuraxFloorBabasIdle:
-                mCurrentTime = 0;
-                mBabasType = Dice.Range(1, 5);
-                ShowStain("Idle");
-                break;
-            case LogicBabasState.FuraxFloorBabasEnd:
-                ShowStain("End");
-                FadeOutFloor();
-                break;
-            case LogicBabasState.ShootBabas:
-                StartShootBabas();
-                break;
-            default:
-                LogUnknown("ChangeState_Automatic", newState.mainState);
+            case Orientation8.Left:
+                mSpriteOver.SetAnimation(animation);
                 break;
         }
     }
+
+    private void EnterDieBabasStart()
+    {
+        mHasDoneKillEnd = false;
+        SetBabasExplosionConfig();
+        Show(aOver: true, aFloor: !mIsShortDieBaba);
+        mSpriteOver.SetAnimation("DieBabasStartUp");
+        mSpriteFloor.SetAnimation("DieBabasStartDown");
+        var tile = mLogicInGameToKill?.GetCurrentTile();
+        if (tile is null || !HasWallBehind(tile))
+            return;
+
+        SetShown(mSpriteCasco, true);
+        mSpriteCasco.SetAnimation("DieBabasStartUp");
+        if (mTilemapModule.GetTile(tile, 0, -1) is { } below && below.IsWalkable())
+        {
+            mSpriteCasco.UnTruncate();
+            SetShown(mSpriteOver, false);
+            return;
+        }
+        mSpriteCasco.Truncate(0.75f, OrientationBasic.Down);
+        if (!sCutNextBabas)
+            return;
+        sCutNextBabas = false;
+        mSpriteOver.Truncate(0.15f, OrientationBasic.Down);
+    }
+
+    private StatePair UpdateDieBabasStart()
+    {
+        if (!mHasDoneKillEnd && (mSpriteOver.GetCurrentFrame() > KillFrame || mSpriteOver.animationDone))
+        {
+            mHasDoneKillEnd = true;
+            mLogicInGameToKill?.KillByBabasEnd(this, mKiller, mKillOrientation);
+        }
+        return mSpriteOver.animationDone || (mIsShortDieBaba && mSpriteOver.GetCurrentFrame() >= ShortSplashFrames)
+            ? To(LogicBabasState.DieBabasIdle)
+            : currentState;
+    }
+
+    private void EnterDieBabasIdle()
+    {
+        mCurrentTime = 0;
+        SetBabasExplosionConfig();
+        Show(aFloor: !mIsShortDieBaba);
+        mSpriteFloor.SetAnimation("DieBabasIdle");
+    }
+
+    private StatePair UpdateDieBabasIdle() =>
+        HasTimePassed() || mIsShortDieBaba || IsOnVoid(mLogicInGameToKill) ? To(LogicBabasState.DieBabasEnd) : currentState;
+
+    private void EnterDieBabasEnd()
+    {
+        SetBabasExplosionConfig();
+        Show(aFloor: !mIsShortDieBaba);
+        mSpriteFloor.SetAnimation("DieBabasEnd");
+        FadeOutFloor();
+    }
+
+    private void EnterFloorBabasIdle()
+    {
+        mCurrentTime = 0;
+        mBabasType = Dice.Range(1, 5);
+        ShowStain("Idle");
+    }
+
+    private StatePair UpdateFloorBabasIdle() =>
+        HasTimePassed() || IsOnVoid(this) ? To(LogicBabasState.FuraxFloorBabasEnd) : currentState;
+
+    private void EnterFloorBabasEnd()
+    {
+        ShowStain("End");
+        FadeOutFloor();
+    }
+
+    private StatePair UpdateFading() =>
+        mLightControllerFloor is null or { mLightstate: LightState.Off } ? Deactivated : currentState;
+
+    private StatePair UpdateDelay(int next)
+    {
+        mCurrentDelay -= Time.Delta;
+        return mCurrentDelay < 0 ? To(next) : currentState;
+    }
+
+    private bool HasTimePassed()
+    {
+        mCurrentTime += Time.Delta;
+        return mCurrentTime >= mTimeToDisappear;
+    }
+
+    private static bool IsOnVoid(LogicInGame? aLogic) => aLogic?.GetCurrentTile()?.IsVoid(false) ?? false;
 
     private void Show(bool aOver = false, bool aFloor = false, bool aCasco = false)
     {
@@ -191,42 +252,6 @@ public partial class LogicBabas
         Sync(mGraphicsTileSyncOver, OverCorrection);
     }
 
-    private void StartBigBabas()
-    {
-        Show(aOver: true);
-        Sync(mGraphicsTileSyncOver, -220 * mBigBabasSizeFactor);
-        mSpriteOver.SetOffset(Vector3.Zero);
-        mSpriteOver.SetSize(220 * mBigBabasSizeFactor, 292 * mBigBabasSizeFactor);
-        var side = Dice.Value > 0.5f ? Orientation8.Left : Orientation8.Right;
-        mSpriteOver.SetAnimation("BigBabas", side, SpriteNamesOrientationMode.NoInfixButOrientate);
-    }
-
-    private void StartDieBabas()
-    {
-        mHasDoneKillEnd = false;
-        SetBabasExplosionConfig();
-        Show(aOver: true, aFloor: !mIsShortDieBaba);
-        mSpriteOver.SetAnimation("DieBabasStartUp");
-        mSpriteFloor.SetAnimation("DieBabasStartDown");
-        var tile = mLogicInGameToKill?.GetCurrentTile();
-        if (tile is null || !HasWallBehind(tile))
-            return;
-
-        SetShown(mSpriteCasco, true);
-        mSpriteCasco.SetAnimation("DieBabasStartUp");
-        if (mTilemapModule.GetTile(tile, 0, -1) is { } below && below.IsWalkable())
-        {
-            mSpriteCasco.UnTruncate();
-            SetShown(mSpriteOver, false);
-            return;
-        }
-        mSpriteCasco.Truncate(0.75f, OrientationBasic.Down);
-        if (!sCutNextBabas)
-            return;
-        sCutNextBabas = false;
-        mSpriteOver.Truncate(0.15f, OrientationBasic.Down);
-    }
-
     private bool HasWallBehind(Tile aTile) =>
         !(mTilemapModule.GetTile(aTile, 0, 1)?.IsWalkable() ?? false)
         && aTile.GetSpecialTileOptions() is not (SpecialTileOptions.VentilationTile or SpecialTileOptions.WalkableNotClickable);
@@ -237,30 +262,6 @@ public partial class LogicBabas
         mSpriteFloor.SetOffset(Vector3.Zero);
         mSpriteFloor.SetSize(TileMapElement.TileSize, TileMapElement.TileSize);
         mSpriteFloor.SetAnimation(aAnimation + mBabasType);
-    }
-
-    private void StartShootBabas()
-    {
-        SetBabasDisparoConfig();
-        Show(aOver: true);
-        var animation = mShotIsWithoutBabas ? "DisparoSinBabas" : "Disparo";
-        switch (mKillOrientation)
-        {
-            case Orientation8.Up:
-                mSpriteOver.SetAnimation(animation);
-                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 270);
-                break;
-            case Orientation8.Right:
-                mSpriteOver.SetAnimation(animation, Orientation8.Left, SpriteNamesOrientationMode.NoInfixButOrientate);
-                break;
-            case Orientation8.Down:
-                mSpriteOver.SetAnimation(animation);
-                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 90);
-                break;
-            case Orientation8.Left:
-                mSpriteOver.SetAnimation(animation);
-                break;
-        }
     }
 
     private void SetBabasExplosionConfig()

@@ -47,19 +47,18 @@ public partial class LogicBabas : LogicInGame
     private bool mShotIsWithoutBabas;
     private bool mIsShortDieBaba;
 
+    protected override string LogPrefix => "[ LOGIC BABAS ]";
+
     public override void Initialize()
     {
         base.Initialize();
-        mSpriteOver = FindSprite("GraphicsParent");
-        mSpriteFloor = FindSprite("GraphicsParentFloor");
-        mSpriteCasco = FindSprite("GraphicsParentCasco");
-        mGraphicsTileSyncOver = Owner.FindChild("GraphicsParent")!.GetComponent<GraphicsTileSync>()!;
-        mGraphicsTileSyncFloor = Owner.FindChild("GraphicsParentFloor")!.GetComponent<GraphicsTileSync>()!;
-        mFxDieBaba = Owner.FindChild("FxDieBaba")?.GetComponent<AudioComponentFadeWhenOutsideScreen>();
+        mSpriteOver = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
+        mSpriteFloor = Part<GraphicsSprite>("GraphicsParentFloor/GraphicsScaler/Sprite");
+        mSpriteCasco = Part<GraphicsSprite>("GraphicsParentCasco/GraphicsScaler/Sprite");
+        mGraphicsTileSyncOver = Part<GraphicsTileSync>("GraphicsParent");
+        mGraphicsTileSyncFloor = Part<GraphicsTileSync>("GraphicsParentFloor");
+        mFxDieBaba = OptionalPart<AudioComponentFadeWhenOutsideScreen>("FxDieBaba");
     }
-
-    private GraphicsSprite FindSprite(string aParent) =>
-        Owner.FindChild(aParent + "/GraphicsScaler/Sprite")!.GetComponent<GraphicsSprite>()!;
 
     public override void OnStartLevel()
     {
@@ -90,14 +89,9 @@ public partial class LogicBabas : LogicInGame
         // Scripts can bring a creature into a level that was loaded without any.
         if (sBabasPool is null && Resources.LoadTemplate(TemplatePath) is { } template)
             sBabasPool = new ObjectPool(manager, template, manager.Owner);
-        if (sBabasPool?.GetObjectFromPool().GetComponent<LogicBabas>() is not { } babas)
-        {
+        if (sBabasPool is null)
             Log.Error($"[ LOGIC BABAS ] : there is no template '{TemplatePath}'");
-            return null;
-        }
-        babas.SetInitialPosition(aPosition);
-        manager.ResetGameObject(babas);
-        return babas;
+        return sBabasPool?.Spawn<LogicBabas>(aPosition);
     }
 
     public static LogicBabas? CreateNewBaba(Vector3 aPosition) => Take(aPosition.ToVector2());
@@ -164,12 +158,12 @@ public partial class LogicBabas : LogicInGame
         Begin(LogicBabasState.ShootBabas, LogicBabasState.ShootBabasDelay, aDelay);
     }
 
-    public void SetAsFuraxFloorBabas() => SetNewState(LogicBabasState.Pair(LogicBabasState.FuraxFloorBabasIdle));
+    public void SetAsFuraxFloorBabas() => SetNewState(To(LogicBabasState.FuraxFloorBabasIdle));
 
     private void Begin(int aState, int aDelayState, float aDelay)
     {
         mCurrentDelay = aDelay;
-        SetNewState(LogicBabasState.Pair(aDelay > 0 ? aDelayState : aState));
+        SetNewState(To(aDelay > 0 ? aDelayState : aState));
     }
 
     /// <summary>Leaves no stain.</summary>

@@ -94,7 +94,7 @@ public partial class LogicInGame
             return;
         }
         UnBlockMovement();
-        var piece = LogicVoidTile.sVoidTileInstances.GetValueOrDefault(tile)?.GetFlyingObjectAvailableOnThisTile(tile);
+        var piece = LogicVoidTile.sVoidTileInstances.At(tile)?.GetFlyingObjectAvailableOnThisTile(tile);
         if (piece is null)
         {
             KillMe();
@@ -286,7 +286,7 @@ public partial class LogicInGame
         if (aTile is null || !aTile.IsWalkable())
             return false;
         var hasFloor = !aTile.IsVoid(false)
-            || LogicVoidTile.sVoidTileInstances.GetValueOrDefault(aTile) is { } voidTile && voidTile.IsRespawning();
+            || LogicVoidTile.sVoidTileInstances.At(aTile) is { } voidTile && voidTile.IsRespawning();
         return hasFloor
             && !TileZonesController.GetInstance().IsClosedOrClosingDoorTile(aTile)
             && !LogicVoidFlyingObject.sEndInsideVoidTilesCharacter.Contains(aTile);

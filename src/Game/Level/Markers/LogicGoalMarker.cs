@@ -15,10 +15,6 @@ public class LogicGoalMarker : LogicInGame
         public const int GoalReached = 3;
     }
 
-    private static readonly StatePair Hidden = new(LogicState.Idle);
-    private static readonly StatePair Shown = new(LogicWalkPositionMarkerState.MarkGoal);
-    private static readonly StatePair Reached = new(LogicWalkPositionMarkerState.GoalReached);
-
     /// <summary>Shows after each reset.</summary>
     public bool mDefaultShow = true;
 
@@ -39,15 +35,17 @@ public class LogicGoalMarker : LogicInGame
     /// <summary>Stays where it was placed instead of in the middle of its tile.</summary>
     public bool mIgnoreCenterPosition;
 
-    protected GraphicsSprite? mSprite;
+    protected GraphicsSprite mSprite = null!;
     private LogicInGame? mLogicInGameToFollow;
     private bool mHasToShow;
     private bool mPingPongUp;
     private float mPingPongPerc;
 
+    protected override string LogPrefix => "[ LOGIC GOALINDICATOR ]";
+
     public override void Initialize()
     {
-        mSprite = GetComponentInChildren<GraphicsSprite>(includeInactive: true);
+        mSprite = Part<GraphicsSprite>();
         var place = Transform.LocalPosition;
         Transform.LocalPosition = new Vector3(place.X, place.Y, 0);
         base.Initialize();
@@ -56,8 +54,7 @@ public class LogicGoalMarker : LogicInGame
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(Shown);
-        validStates.Add(Reached);
+        AddStates(LogicWalkPositionMarkerState.MarkGoal, LogicWalkPositionMarkerState.GoalReached);
     }
 
     public override void ResetToInitialLevelState()
@@ -77,7 +74,7 @@ public class LogicGoalMarker : LogicInGame
     public void Show()
     {
         WakeUp();
-        SetNewState(Shown);
+        SetNewState(To(LogicWalkPositionMarkerState.MarkGoal));
     }
 
     /// <summary>Rides on the object until hidden.</summary>
@@ -86,7 +83,7 @@ public class LogicGoalMarker : LogicInGame
         // Waking up starts hidden, which would forget the object.
         WakeUp();
         mLogicInGameToFollow = aLogicInGame;
-        SetNewState(Shown);
+        SetNewState(To(LogicWalkPositionMarkerState.MarkGoal));
     }
 
     private void WakeUp()
@@ -97,7 +94,7 @@ public class LogicGoalMarker : LogicInGame
         SetSpriteAnimation();
     }
 
-    public void Hide() => SetNewState(Hidden);
+    public void Hide() => SetNewState(To(LogicState.Idle));
 
     public void MoveToHudElementPosition(string aName)
     {
@@ -115,8 +112,6 @@ public class LogicGoalMarker : LogicInGame
 
     public virtual void SetSpriteAnimation()
     {
-        if (mSprite is null)
-            return;
         if (mSprite.HasAnimation("WalkHere"))
             mSprite.SetAnimation("WalkHere");
         else if (mSprite.HasAnimation("PositionHelp"))
@@ -128,55 +123,51 @@ public class LogicGoalMarker : LogicInGame
     /// <summary>False holds the marker back for a last animation.</summary>
     public virtual bool HasToGoToIdle() => true;
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        switch (currentState.mainState)
-        {
-            case LogicState.Idle:
-                return mHasToShow ? Shown : Hidden;
-            case LogicWalkPositionMarkerState.MarkGoal:
-                Follow();
-                if (HasBeenActivated())
-                    return Reached;
-                if (mDoPingPong)
-                    UpdatePingPong();
-                return Shown;
-            case LogicWalkPositionMarkerState.GoalReached:
-                return HasToGoToIdle() ? Hidden : Reached;
-            default:
-                Log.Warning(
-                    $"[ LOGIC GOALINDICATOR ] : {Name} - UpdateState_Automatic() - Este estado no esta! - {currentState.mainState}");
-                return currentState;
-        }
-    }
+        LogicState.Idle => mHasToShow ? To(LogicWalkPositionMarkerState.MarkGoal) : currentState,
+        LogicWalkPositionMarkerState.MarkGoal => UpdateMarkGoal(),
+        LogicWalkPositionMarkerState.GoalReached => HasToGoToIdle() ? To(LogicState.Idle) : currentState,
+        _ => UnknownState(),
+    };
 
     protected override void ChangeState(StatePair newState)
     {
         switch (newState.mainState)
         {
-            case LogicState.Idle:
-                mLogicInGameToFollow = null;
-                mSprite?.ForceEndAnimation();
-                mSprite?.Disable();
-                break;
-            case LogicState.Deactivated:
-                break;
-            case LogicWalkPositionMarkerState.MarkGoal:
-                Follow();
-                mHasToShow = false;
-                mSprite?.Enable();
-                SetSpriteAnimation();
-                mPingPongPerc = 0;
-                mPingPongUp = true;
-                break;
-            case LogicWalkPositionMarkerState.GoalReached:
-                OnGoalReached();
-                break;
-            default:
-                Log.Warning(
-                    $"[ LOGIC GOALINDICATOR ] : {Name} - ChangeState_Automatic() - Este estado no esta! - {newState.mainState}");
-                break;
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: break;
+            case LogicWalkPositionMarkerState.MarkGoal: EnterMarkGoal(); break;
+            case LogicWalkPositionMarkerState.GoalReached: OnGoalReached(); break;
+            default: UnknownState(newState); break;
         }
+    }
+
+    private void EnterIdle()
+    {
+        mLogicInGameToFollow = null;
+        mSprite.ForceEndAnimation();
+        mSprite.Disable();
+    }
+
+    private void EnterMarkGoal()
+    {
+        Follow();
+        mHasToShow = false;
+        mSprite.Enable();
+        SetSpriteAnimation();
+        mPingPongPerc = 0;
+        mPingPongUp = true;
+    }
+
+    private StatePair UpdateMarkGoal()
+    {
+        Follow();
+        if (HasBeenActivated())
+            return To(LogicWalkPositionMarkerState.GoalReached);
+        if (mDoPingPong)
+            UpdatePingPong();
+        return currentState;
     }
 
     private void Follow()
@@ -199,7 +190,7 @@ public class LogicGoalMarker : LogicInGame
             {
                 mPingPongPerc = 1;
                 mPingPongUp = false;
-                mSprite?.Disable();
+                mSprite.Disable();
             }
             MoveToPosition(Vector2.Lerp(start, PingPongEnd.GetPosition().ToVector2(), mPingPongPerc), true, true);
             return;
@@ -210,8 +201,8 @@ public class LogicGoalMarker : LogicInGame
         mPingPongPerc = 0;
         mPingPongUp = true;
         MoveToPosition(start, true, true);
-        mSprite?.Enable();
-        mSprite?.ForceEndAnimation();
+        mSprite.Enable();
+        mSprite.ForceEndAnimation();
         SetSpriteAnimation();
     }
 }

@@ -34,7 +34,7 @@ public class Node : LogicInGame
     public override void PostResetLevel()
     {
         if ((OutOfShipDirection1 == null && OutOfShipDirection2 == null) || GetCurrentTile() is not { } tile
-            || LogicBreakableTile.sBreakableTileInstances.GetValueOrDefault(tile) is not { } breakable)
+            || LogicBreakableTile.sBreakableTileInstances.At(tile) is not { } breakable)
         {
             return;
         }
@@ -43,7 +43,7 @@ public class Node : LogicInGame
     }
 
     public override bool IsInsideGas() => GetCurrentTile() is { } tile
-        && LogicGas.sGasInstances.GetValueOrDefault(tile) is { } gas && !gas.IsGasEnd();
+        && LogicGas.sGasInstances.At(tile) is { } gas && !gas.IsGasEnd();
 
     public bool IsVoid() => mTilemapModule.GetTile(Transform.Position.ToVector2())?.IsVoid(false) ?? false;
 

@@ -18,11 +18,13 @@ public class LogicPathBlocker : LogicInGame
     private bool mIsDisabledByTrigger;
     private bool mHasToActivateWhenFuraxIsNotInTile;
 
+    protected override string LogPrefix => "[ LOGIC FuraxBlocker ]";
+
     public override void Initialize()
     {
         base.Initialize();
         mHasToDisableOnReset = false;
-        mCollider = Owner.FindChild("PhysicsParent")?.GetComponent<BoxCollider>();
+        mCollider = OptionalPart<BoxCollider>("PhysicsParent");
         mPathBlockerTriggers.Clear();
     }
 
@@ -123,11 +125,34 @@ public class LogicPathBlocker : LogicInGame
         CheckFuraxBlockerTriggers();
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        if (currentState.mainState > LogicState.Deactivated)
-            Log.Warning($"[ LOGIC FuraxBlocker ] : {Name} - UpdateState_Automatic() - Este estado no esta! - {currentState.mainState}");
-        else if (mHasToActivateWhenFuraxIsNotInTile && !HasFuraxOnTile())
+        LogicState.Idle or LogicState.Deactivated => UpdateIdle(),
+        _ => UnknownState(),
+    };
+
+    protected override void ChangeState(StatePair newState)
+    {
+        switch (newState.mainState)
+        {
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: break;
+            default: LogUnknownState("[ LOGIC FuraxBlocker  ]", "ChangeState", newState.mainState); break;
+        }
+    }
+
+    private void EnterIdle()
+    {
+        // Closing on a hunter would lock it in.
+        if (!BlocksHunters || !HasFuraxOnTile())
+            return;
+        DisablePhysics(false);
+        mHasToActivateWhenFuraxIsNotInTile = true;
+    }
+
+    private StatePair UpdateIdle()
+    {
+        if (mHasToActivateWhenFuraxIsNotInTile && !HasFuraxOnTile())
         {
             mHasToActivateWhenFuraxIsNotInTile = false;
             EnablePhysics();
@@ -135,29 +160,11 @@ public class LogicPathBlocker : LogicInGame
         return currentState;
     }
 
-    protected override void ChangeState(StatePair newState)
-    {
-        switch (newState.mainState)
-        {
-            case LogicState.Idle:
-                // Closing on a hunter would lock it in.
-                if (BlocksHunters && HasFuraxOnTile())
-                {
-                    DisablePhysics(false);
-                    mHasToActivateWhenFuraxIsNotInTile = true;
-                }
-                break;
-            case > LogicState.Deactivated:
-                Log.Warning($"[ LOGIC FuraxBlocker  ] : {Name} - ChangeState_Automatic() - Este estado no esta! - {newState.mainState}");
-                break;
-        }
-    }
-
     private bool BlocksHunters =>
         mPhysicsComponent is not null && 1 << mPhysicsComponent.GetCurrentLayer() == mGameManager.LayerMaskFuraxBlockersNotSoldiers;
 
     private bool HasFuraxOnTile() => GetCurrentTile() is { } tile
-        && (IsLiving(LogicFurax.sTilesFurax.GetValueOrDefault(tile)) || IsLiving(LogicFurax.sTilesFuraxGoingTo.GetValueOrDefault(tile)));
+        && (IsLiving(LogicFurax.sTilesFurax.At(tile)) || IsLiving(LogicFurax.sTilesFuraxGoingTo.At(tile)));
 
     private static bool IsLiving(LogicFurax? aFurax) => aFurax is not null && !aFurax.IsDead();
 }

@@ -25,6 +25,8 @@ public partial class LogicRoom : LogicInGame
     private Vector3 mOriginalMinBounds;
     private Vector3 mOriginalMaxBounds;
 
+    protected override string LogPrefix => "[ LOGIC ROOM ]";
+
     public override void Initialize()
     {
         base.Initialize();
@@ -147,16 +149,12 @@ public partial class LogicRoom : LogicInGame
         mAssignableTiles.Insert(0, tile);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
-    {
-        if (currentState.mainState != LogicState.Idle)
-            Log.Warning($"[ LOGIC ROOM ] : {Name} - UpdateState_Automatic() - Este estado no esta! - {currentState.mainState}");
-        return currentState;
-    }
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) =>
+        State == LogicState.Idle ? currentState : UnknownState();
 
     protected override void ChangeState(StatePair newState)
     {
         if (newState.mainState > LogicState.Deactivated)
-            Log.Warning($"[ LOGIC ROOM ] : {Name} - ChangeState_Automatic() - Este estado no esta! - {newState.mainState}");
+            UnknownState(newState);
     }
 }

@@ -11,9 +11,6 @@ public partial class LogicTrigger : LogicInGame
         public const int Activated = 2;
     }
 
-    protected static readonly StatePair Idle = new(LogicState.Idle);
-    protected static readonly StatePair Activated = new(LogicTriggerState.Activated);
-
     /// <summary>Accepts the intern alone, whatever else is listed.</summary>
     public bool mOnlyAffectsVavove = true;
 
@@ -39,12 +36,12 @@ public partial class LogicTrigger : LogicInGame
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(Activated);
+        AddStates(LogicTriggerState.Activated);
     }
 
     public PhysicsComponent? GetTrigger() => mTrigger;
 
-    public bool IsActivated() => currentState.mainState == LogicTriggerState.Activated;
+    public bool IsActivated() => State == LogicTriggerState.Activated;
 
     public bool IsDeactivated() => !IsActivated();
 
@@ -68,10 +65,10 @@ public partial class LogicTrigger : LogicInGame
         return mAcceptedEnablers.Length == 0 && HasCollision(InGameType.Any);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState) => currentState.mainState switch
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        LogicState.Idle => CheckCollisions() ? Activated : Idle,
-        LogicTriggerState.Activated => CheckCollisions() ? Activated : Idle,
+        LogicState.Idle when CheckCollisions() => To(LogicTriggerState.Activated),
+        LogicTriggerState.Activated when !CheckCollisions() => To(LogicState.Idle),
         _ => currentState,
     };
 

@@ -44,31 +44,36 @@ public class LogicTriggerCameraInsteadFollow : LogicTrigger
             mCameraManager!.SetLevelDefaultZoom(mDefaultZoom);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        if (mVavove == null)
+        _ when mVavove == null => currentState,
+        LogicState.Idle => UpdateIdle(),
+        LogicTriggerState.Activated => UpdateActivated(mVavove),
+        _ => currentState,
+    };
+
+    private StatePair UpdateIdle()
+    {
+        if (!mAffectAllScene && !HasToActivate())
             return currentState;
-        switch (currentState.mainState)
+        SetZoomIfNeeded();
+        Enter(aHasToCount: true, aHasToTryFollow: false);
+        return To(LogicTriggerState.Activated);
+    }
+
+    private StatePair UpdateActivated(LogicVavove intern)
+    {
+        // The intern left another zone while still in this one.
+        if (intern.mLastTrigger == null && intern.GetNodeToFollow() != mNodeToGo
+            && (!intern.mPathBlocked || mLuaModule.mForceHideVavoveOutOfScreen))
         {
-            case LogicState.Idle when mAffectAllScene || HasToActivate():
-                SetZoomIfNeeded();
-                Enter(aHasToCount: true, aHasToTryFollow: false);
-                return Activated;
-            case LogicTriggerState.Activated:
-                // The intern left another zone while still in this one.
-                if (mVavove!.mLastTrigger == null && mVavove.GetNodeToFollow() != mNodeToGo
-                    && (!mVavove.mPathBlocked || mLuaModule.mForceHideVavoveOutOfScreen))
-                {
-                    SetZoomIfNeeded();
-                    Enter(aHasToCount: false, aHasToTryFollow: true);
-                }
-                if (mAffectAllScene || HasToActivate())
-                    return Activated;
-                Leave(aHasToChangeZoom: false);
-                return Idle;
-            default:
-                return currentState;
+            SetZoomIfNeeded();
+            Enter(aHasToCount: false, aHasToTryFollow: true);
         }
+        if (mAffectAllScene || HasToActivate())
+            return currentState;
+        Leave(aHasToChangeZoom: false);
+        return To(LogicState.Idle);
     }
 
     private void Enter(bool aHasToCount, bool aHasToTryFollow) =>

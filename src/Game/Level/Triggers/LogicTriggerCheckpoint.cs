@@ -40,25 +40,22 @@ public class LogicTriggerCheckpoint : LogicTrigger
             LuaModule.GetInstance().ReadCode(LuaToExecuteWhenReset, ignoreCutsceneLevelLimitation);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        switch (currentState.mainState)
-        {
-            case LogicState.Idle when !mHasBeenActivated && CheckCollisions():
-                return Activated;
-            case LogicTriggerState.Activated when CanSaveMultipleTimes && !CheckCollisions():
-                mHasBeenActivated = false;
-                return Idle;
-            default:
-                return currentState;
-        }
-    }
+        LogicState.Idle when !mHasBeenActivated && CheckCollisions() => To(LogicTriggerState.Activated),
+        LogicTriggerState.Activated => UpdateActivated(),
+        _ => currentState,
+    };
 
     protected override void ChangeState(StatePair newState)
     {
         base.ChangeState(newState);
-        if (newState.mainState != LogicTriggerState.Activated)
-            return;
+        if (newState.mainState == LogicTriggerState.Activated)
+            EnterActivated();
+    }
+
+    private void EnterActivated()
+    {
         mHasBeenActivated = true;
         if (mChangeLevelStartPosition && mNode != null)
         {
@@ -66,6 +63,14 @@ public class LogicTriggerCheckpoint : LogicTrigger
             ChooseElevator();
         }
         mGameManager.SetGameEventHappened(EventName);
+    }
+
+    private StatePair UpdateActivated()
+    {
+        if (!CanSaveMultipleTimes || CheckCollisions())
+            return currentState;
+        mHasBeenActivated = false;
+        return To(LogicState.Idle);
     }
 
     private void ChooseElevator()

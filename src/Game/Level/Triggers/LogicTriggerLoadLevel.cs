@@ -10,8 +10,6 @@ public class LogicTriggerLoadLevel : LogicTrigger
         public const int NotWorking = 2;
     }
 
-    private static readonly StatePair sNotWorking = new(LogicStateTriggerLoadLevel.NotWorking);
-
     /// <summary>Name of the scene.</summary>
     public string LevelToLoad = "";
 
@@ -20,16 +18,12 @@ public class LogicTriggerLoadLevel : LogicTrigger
     /// <summary>Remembered for good once somebody left the level: after the last one there is no next level to tell.</summary>
     public static string GetExitEvent(string level) => $"Left {level}";
 
-    protected override void InitializeValidStates()
-    {
-        validStates.Add(Deactivated);
-        validStates.Add(Idle);
-        validStates.Add(sNotWorking);
-    }
+    protected override void InitializeValidStates() =>
+        AddStates(LogicState.Deactivated, LogicState.Idle, LogicStateTriggerLoadLevel.NotWorking);
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (currentState.mainState != LogicState.Idle || !CheckCollisions())
+        if (State != LogicState.Idle || !CheckCollisions())
             return currentState;
         mGameManager.LoadLevel(LevelToLoad, mLevelMode, mGameManager.LoadLevelFadeOutTimeFromGame);
         // The call is refused while the level resets or fades in: then the exit stays open and tries again.
@@ -38,6 +32,6 @@ public class LogicTriggerLoadLevel : LogicTrigger
         AudioManager.GetInstance().PlayFx("FxExit");
         mGameManager.SetPersistentEventHappened(GetExitEvent(Scenes.ActiveName));
         // Once is enough; deactivated, its light and its sign would go out.
-        return sNotWorking;
+        return To(LogicStateTriggerLoadLevel.NotWorking);
     }
 }

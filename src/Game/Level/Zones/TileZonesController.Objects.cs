@@ -7,10 +7,10 @@ public sealed partial class TileZonesController
 {
     private static readonly Orientation8[] sSides = [Orientation8.Up, Orientation8.Down, Orientation8.Left, Orientation8.Right];
 
-    private readonly Dictionary<Tile, LogicFallingParts> mFallingParts = [];
-    private readonly Dictionary<Tile, LogicShower> mShowerTiles = [];
-    private readonly Dictionary<Tile, LogicDoorBase> mDoorTiles = [];
-    private readonly Dictionary<Tile, LogicTerminal> mTerminaltiles = [];
+    private readonly TileTable<LogicFallingParts> mFallingParts = [];
+    private readonly TileTable<LogicShower> mShowerTiles = [];
+    private readonly TileTable<LogicDoorBase> mDoorTiles = [];
+    private readonly TileTable<LogicTerminal> mTerminaltiles = [];
 
     public readonly List<LogicTerminal> AllTerminals = [];
 
@@ -41,7 +41,7 @@ public sealed partial class TileZonesController
         AllTerminals.Clear();
     }
 
-    private void Register<TFound, TKept>(Dictionary<Tile, TKept> aTable, string aKind)
+    private void Register<TFound, TKept>(TileTable<TKept> aTable, string aKind)
         where TFound : LogicInGame, TKept
         where TKept : LogicInGame
     {
@@ -54,10 +54,7 @@ public sealed partial class TileZonesController
 
     private Tile? GetTileOf(LogicInGame aLogic) => mTileMapModule.GetTile(aLogic.GetGraphicsWorldPosition().ToVector2());
 
-    private static T? On<T>(Dictionary<Tile, T> aTable, Tile? aTile) where T : class =>
-        aTile is null ? null : aTable.GetValueOrDefault(aTile);
-
-    public LogicDoorBase? GetDoor(Tile? aTile) => On(mDoorTiles, aTile);
+    public LogicDoorBase? GetDoor(Tile? aTile) => mDoorTiles.At(aTile);
 
     public bool IsDoorTile(Tile? aTile) => GetDoor(aTile) is not null;
 
@@ -94,15 +91,15 @@ public sealed partial class TileZonesController
     public bool IsClosedOrClosingDoorTileIncludingEnergyDoor(Tile? aTile) => GetDoor(aTile) is { } door
         && (door.mType == InGameType.EnergyDoor ? door.IsClosedOrClosingBase() : door.IsClosedOrClosing());
 
-    public bool IsTerminalTile(Tile? aTile) => On(mTerminaltiles, aTile) is not null;
+    public bool IsTerminalTile(Tile? aTile) => mTerminaltiles.At(aTile) is not null;
 
     public bool IsTerminalNotDown(Tile? aTile) =>
-        On(mTerminaltiles, aTile) is { } terminal && terminal.InitialOrientation != Orientation8.Down;
+        mTerminaltiles.At(aTile) is { } terminal && terminal.InitialOrientation != Orientation8.Down;
 
-    public bool IsTerminalDown(Tile? aTile) => On(mTerminaltiles, aTile) is { InitialOrientation: Orientation8.Down };
+    public bool IsTerminalDown(Tile? aTile) => mTerminaltiles.At(aTile) is { InitialOrientation: Orientation8.Down };
 
     public bool IsActivatedShowerTile(Tile? aTile) =>
-        On(mShowerTiles, aTile) is { mIsFunctionActivated: true } shower && shower.IsEnabled();
+        mShowerTiles.At(aTile) is { mIsFunctionActivated: true } shower && shower.IsEnabled();
 
-    public bool IsFallingPart(Tile? aTile) => On(mFallingParts, aTile) is not null;
+    public bool IsFallingPart(Tile? aTile) => mFallingParts.At(aTile) is not null;
 }

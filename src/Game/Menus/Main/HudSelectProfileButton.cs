@@ -22,8 +22,8 @@ public class HudSelectProfileButton : HudSpriteButton
     public override void Initialize()
     {
         manipulateButtonName = false;
-        mPercentage = Owner.FindChild("Percentage")?.GetComponent<HudText>();
-        mProfileName = Owner.FindChild("ButtonName")?.GetComponent<HudText>();
+        mPercentage = OptionalPart<HudText>("Percentage");
+        mProfileName = OptionalPart<HudText>("ButtonName");
         base.Initialize();
         AdjustText(mProfileName, -0.4f);
         AdjustText(mPercentage, 0.4f);

@@ -23,6 +23,8 @@ public class LogicInitController : LogicComponent
     private float mTimerTotal;
     private float mTimer;
 
+    protected override string LogPrefix => "[ LOGIC INIT CONTROLLER ]";
+
     public override void Initialize()
     {
         base.Initialize();
@@ -33,56 +35,41 @@ public class LogicInitController : LogicComponent
     {
         base.InitializeValidStates();
         for (var state = LogicInitControllerState.KellmoorLogo; state <= LogicInitControllerState.JustBeforeFinish; state++)
-            validStates.Add(new StatePair(state, state));
+            AddStates(state);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
-        switch (currentState.subState)
-        {
-            case LogicState.Idle:
-                return To(LogicInitControllerState.JustBeforeFinish);
-            case LogicInitControllerState.KellmoorLogo:
-                return AfterTimer(LogicInitControllerState.ToPublisher);
-            case LogicInitControllerState.ToPublisher:
-                return AfterTimer(LogicInitControllerState.PublisherLogo);
-            case LogicInitControllerState.PublisherLogo:
-                return AfterTimer(LogicInitControllerState.ToFinish);
-            case LogicInitControllerState.ToFinish:
-                return AfterTimer(LogicInitControllerState.JustBeforeFinish);
-            case LogicInitControllerState.JustBeforeFinish:
-                return To(LogicInitControllerState.Finish);
-            case LogicInitControllerState.ShowCenterScreen or LogicInitControllerState.ShowRemoveJoycons:
-                return GameManager.IsTVMode && GameStateModule.GetInstance().IsSwitchState()
-                    ? currentState
-                    : To(LogicInitControllerState.Finish);
-            case LogicInitControllerState.Finish:
-                LoadNextScene();
-                return Deactivated;
-            default:
-                return currentState;
-        }
-    }
+        LogicState.Idle => To(LogicInitControllerState.JustBeforeFinish),
+        LogicInitControllerState.KellmoorLogo => AfterTimer(LogicInitControllerState.ToPublisher),
+        LogicInitControllerState.ToPublisher => AfterTimer(LogicInitControllerState.PublisherLogo),
+        LogicInitControllerState.PublisherLogo => AfterTimer(LogicInitControllerState.ToFinish),
+        LogicInitControllerState.ToFinish => AfterTimer(LogicInitControllerState.JustBeforeFinish),
+        LogicInitControllerState.JustBeforeFinish => To(LogicInitControllerState.Finish),
+        LogicInitControllerState.ShowCenterScreen or LogicInitControllerState.ShowRemoveJoycons => UpdateNotice(),
+        LogicInitControllerState.Finish => UpdateFinish(),
+        _ => currentState,
+    };
 
     protected override void ChangeState(StatePair newState)
     {
         switch (newState.subState)
         {
-            case LogicInitControllerState.ToPublisher:
-                ResetTimer(mTimeToChangeLogo);
-                break;
-            case LogicInitControllerState.ShowCenterScreen:
-                mGameManager.SetGameState(GameState.SwitchCenterCursor);
-                break;
-            case LogicInitControllerState.ShowRemoveJoycons:
-                mGameManager.SetGameState(GameState.SwitchRemoveJoycons);
-                break;
-            case < LogicState.Idle or > LogicInitControllerState.JustBeforeFinish:
-                Log.Error($"[ LOGIC INIT CONTROLLER ] : {Name} - ChangeState_Automatic() - Este estado no esta! - {newState.subState}");
-                break;
+            case LogicInitControllerState.ToPublisher: ResetTimer(mTimeToChangeLogo); break;
+            case LogicInitControllerState.ShowCenterScreen: mGameManager.SetGameState(GameState.SwitchCenterCursor); break;
+            case LogicInitControllerState.ShowRemoveJoycons: mGameManager.SetGameState(GameState.SwitchRemoveJoycons); break;
+            case < LogicState.Idle or > LogicInitControllerState.JustBeforeFinish: UnknownState(newState); break;
         }
     }
 
+    private StatePair UpdateNotice() =>
+        GameManager.IsTVMode && GameStateModule.GetInstance().IsSwitchState() ? currentState : To(LogicInitControllerState.Finish);
+
+    private StatePair UpdateFinish()
+    {
+        LoadNextScene();
+        return Deactivated;
+    }
 
     private StatePair AfterTimer(int next) => TickTimer() ? To(next) : currentState;
 

@@ -19,7 +19,7 @@ public class HudSelectLanguageButton : HudSpriteButton
 
     private void InitData()
     {
-        mTextName = Owner.FindChild("Name")?.GetComponent<HudText>();
+        mTextName = OptionalPart<HudText>("Name");
         if (mTextName == null)
             return;
         mTextName.textPack = "Menu";

@@ -26,6 +26,8 @@ public class LogicOptionsController : LogicComponent
     /// <summary>The speed of the pointer changes only once the pointer has let go of its slider.</summary>
     private bool mHasToSetOnceReleased;
 
+    protected override string LogPrefix => "[ LOGIC OPTIONS CONTROLLER ]";
+
     public override void Initialize()
     {
         base.Initialize();
@@ -47,47 +49,43 @@ public class LogicOptionsController : LogicComponent
     {
         base.InitializeValidStates();
         for (var state = LogicOptionsControllerState.Start; state <= LogicOptionsControllerState.Stop; state++)
-            validStates.Add(new StatePair(state, state));
+            AddStates(state);
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
-        switch (currentState.subState)
-        {
-            case LogicState.Idle or LogicOptionsControllerState.Stop:
-                return To(LogicOptionsControllerState.Start);
-            case LogicOptionsControllerState.Start:
-                if (!IsUsingSlider())
-                {
-                    WatchPointerSpeed();
-                    return currentState;
-                }
-                GetSliderValues();
-                return To(LogicOptionsControllerState.Play);
-            case LogicOptionsControllerState.Play:
-                GetSliderValues();
-                PlaySounds();
-                return IsUsingSlider() ? currentState : To(LogicOptionsControllerState.Stop);
-            default:
-                return currentState;
-        }
-
-    }
+        LogicState.Idle or LogicOptionsControllerState.Stop => To(LogicOptionsControllerState.Start),
+        LogicOptionsControllerState.Start => UpdateStart(),
+        LogicOptionsControllerState.Play => UpdatePlay(),
+        _ => currentState,
+    };
 
     protected override void ChangeState(StatePair newState)
     {
         switch (newState.subState)
         {
-            case LogicOptionsControllerState.Play:
-                PlaySounds();
-                break;
-            case LogicOptionsControllerState.Stop:
-                StopSounds();
-                break;
-            case < LogicState.Idle or > LogicOptionsControllerState.Stop:
-                Log.Error($"[ LOGIC OPTIONS CONTROLLER ] : {Name} - ChangeState_Automatic() - Este estado no esta! - {newState.subState}");
-                break;
+            case LogicOptionsControllerState.Play: PlaySounds(); break;
+            case LogicOptionsControllerState.Stop: StopSounds(); break;
+            case < LogicState.Idle or > LogicOptionsControllerState.Stop: UnknownState(newState); break;
         }
+    }
+
+    private StatePair UpdateStart()
+    {
+        if (!IsUsingSlider())
+        {
+            WatchPointerSpeed();
+            return currentState;
+        }
+        GetSliderValues();
+        return To(LogicOptionsControllerState.Play);
+    }
+
+    private StatePair UpdatePlay()
+    {
+        GetSliderValues();
+        PlaySounds();
+        return IsUsingSlider() ? currentState : To(LogicOptionsControllerState.Stop);
     }
 
     private void WatchPointerSpeed()

@@ -25,12 +25,6 @@ public class HudScrollChapterSelectLevel : HudElement
     private const float LeaveSpeed = 5500;
     private const float ArriveSpeed = 4800;
 
-    private static readonly StatePair sIdle = new(0, LogicState.Idle);
-    private static readonly StatePair sOver = new(0, LogicStateHudScrollChapterSelectLevel.Over);
-    private static readonly StatePair sScroll = new(0, LogicStateHudScrollChapterSelectLevel.Scroll);
-    private static readonly StatePair sLeave = new(0, LogicStateHudScrollChapterSelectLevel.ScrollChange);
-    private static readonly StatePair sArrive = new(0, LogicStateHudScrollChapterSelectLevel.ScrollFinish);
-
     private IReadOnlyList<HudSelectLevelButton> mButtons = [];
     private float mInitXPos;
 
@@ -40,7 +34,9 @@ public class HudScrollChapterSelectLevel : HudElement
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.AddRange([sOver, sScroll, sLeave, sArrive]);
+        AddSubStates(
+            LogicStateHudScrollChapterSelectLevel.Over, LogicStateHudScrollChapterSelectLevel.Scroll,
+            LogicStateHudScrollChapterSelectLevel.ScrollChange, LogicStateHudScrollChapterSelectLevel.ScrollFinish);
     }
 
     public override void AfterActivateHudElement()
@@ -49,13 +45,13 @@ public class HudScrollChapterSelectLevel : HudElement
         mButtons = mHudManager.GetHudElement<HudSelectLevelList>("HudSelectLevelList")?.Buttons ?? [];
     }
 
-    public bool IsChangingChapter() => currentState != sIdle && currentState != sOver;
+    public bool IsChangingChapter() => SubState is not (LogicState.Idle or LogicStateHudScrollChapterSelectLevel.Over);
 
     /// <summary>Slides to the next chapter with 1, to the previous one with -1.</summary>
     public void ChangeChapter(int aDir)
     {
         mActualDisplacement = -aDir;
-        SetNewState(sLeave);
+        SetNewState(ToSub(LogicStateHudScrollChapterSelectLevel.ScrollChange));
     }
 
     private GameStateSelectLevel? Screen => mGameManager.GetGameStateSelectLevel();
@@ -69,10 +65,10 @@ public class HudScrollChapterSelectLevel : HudElement
 
     private float Way => (mClicksInfo[0].mClickPosition.X - mInitXPos) / mCameraManager.mZoom;
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState) => currentState.subState switch
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
     {
         LogicState.Idle => Wait(),
-        LogicStateHudScrollChapterSelectLevel.Over => !IsTouched ? sIdle : MathF.Abs(Way) > MinDisplacement ? sScroll : sOver,
+        LogicStateHudScrollChapterSelectLevel.Over => UpdateOver(),
         LogicStateHudScrollChapterSelectLevel.Scroll => IsTouched ? FollowFinger() : GlideBack(),
         LogicStateHudScrollChapterSelectLevel.ScrollChange => Leave(),
         LogicStateHudScrollChapterSelectLevel.ScrollFinish => Arrive(),
@@ -82,9 +78,16 @@ public class HudScrollChapterSelectLevel : HudElement
     private StatePair Wait()
     {
         if (!IsTouched)
-            return sIdle;
+            return To(LogicState.Idle);
         mInitXPos = mClicksInfo[0].mClickPosition.X;
-        return sOver;
+        return ToSub(LogicStateHudScrollChapterSelectLevel.Over);
+    }
+
+    private StatePair UpdateOver()
+    {
+        if (!IsTouched)
+            return To(LogicState.Idle);
+        return MathF.Abs(Way) > MinDisplacement ? ToSub(LogicStateHudScrollChapterSelectLevel.Scroll) : currentState;
     }
 
     private StatePair FollowFinger()
@@ -93,7 +96,9 @@ public class HudScrollChapterSelectLevel : HudElement
         foreach (var button in mButtons)
             button.MoveButton(mActualDisplacement);
         var canTurn = mActualDisplacement > 0 ? Screen?.IsMinChapter() == false : Screen?.IsMaxChapter() == false;
-        return MathF.Abs(mActualDisplacement) > WayToTurn && canTurn && mGameManager.IsNotResetingOrLoadingNextLevel() ? sLeave : sScroll;
+        return MathF.Abs(mActualDisplacement) > WayToTurn && canTurn && mGameManager.IsNotResetingOrLoadingNextLevel()
+            ? ToSub(LogicStateHudScrollChapterSelectLevel.ScrollChange)
+            : currentState;
     }
 
     private StatePair GlideBack()
@@ -101,10 +106,10 @@ public class HudScrollChapterSelectLevel : HudElement
         var most = mButtons.Count > 0 ? mButtons[0].mMaxDisplacement : 0;
         var distance = MathF.Min(MathF.Abs(mActualDisplacement), most) - GlideSpeed * Time.Delta;
         if (distance <= 0)
-            return sIdle;
+            return To(LogicState.Idle);
         mActualDisplacement = MathF.CopySign(distance, mActualDisplacement);
         MoveButtons();
-        return sScroll;
+        return currentState;
     }
 
     private StatePair Leave()
@@ -113,11 +118,11 @@ public class HudScrollChapterSelectLevel : HudElement
         mActualDisplacement += side * LeaveSpeed * Time.Delta;
         MoveButtons();
         if (MathF.Abs(mActualDisplacement) < WayOut)
-            return sLeave;
+            return currentState;
         Screen?.ChangeChapter(-side);
         mActualDisplacement = -side * WayOut;
         MoveButtons();
-        return sArrive;
+        return ToSub(LogicStateHudScrollChapterSelectLevel.ScrollFinish);
     }
 
     /// <summary>Until the last button has left the screen.</summary>
@@ -136,10 +141,10 @@ public class HudScrollChapterSelectLevel : HudElement
     {
         var distance = MathF.Abs(mActualDisplacement) - ArriveSpeed * Time.Delta;
         if (distance <= 0)
-            return sIdle;
+            return To(LogicState.Idle);
         mActualDisplacement = MathF.CopySign(distance, mActualDisplacement);
         MoveButtons();
-        return sArrive;
+        return ToSub(LogicStateHudScrollChapterSelectLevel.ScrollFinish);
     }
 
     private void MoveButtons()
@@ -152,10 +157,10 @@ public class HudScrollChapterSelectLevel : HudElement
     {
         if (newState == Deactivated)
             return;
-        var isTurning = newState != sIdle && newState != sOver;
+        var isTurning = newState.subState is not (LogicState.Idle or LogicStateHudScrollChapterSelectLevel.Over);
         lockTouchId = isTurning;
         canClickThrough = !isTurning;
-        if (newState == sIdle)
+        if (newState.subState == LogicState.Idle)
         {
             foreach (var button in mButtons)
                 button.ResetOffset();
@@ -164,9 +169,9 @@ public class HudScrollChapterSelectLevel : HudElement
             button.SetActive(!isTurning);
         mHudManager.GetHudElement<HudChangeChapterButton>("NextChapterButton")?.SetActive(!isTurning);
         mHudManager.GetHudElement<HudChangeChapterButton>("PrevChapterButton")?.SetActive(!isTurning);
-        if (newState == sScroll)
+        if (newState.subState == LogicStateHudScrollChapterSelectLevel.Scroll)
             TakeTouch();
-        else if (newState == sArrive)
+        else if (newState.subState == LogicStateHudScrollChapterSelectLevel.ScrollFinish)
             FocusNewChapter();
     }
 

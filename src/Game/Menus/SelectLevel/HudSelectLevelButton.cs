@@ -118,11 +118,11 @@ public partial class HudSelectLevelButton : HudSpriteButton
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (currentState.subState == Clicked || (mUnlocked && mActive && mHasTouch) || (currentState.subState == Over && HasFocus))
+        if (SubState == Clicked || (mUnlocked && mActive && mHasTouch) || (SubState == Over && HasFocus))
             return base.UpdateState(ref rHasToForceNewState);
-        if (currentState.subState == Normal)
+        if (SubState == Normal)
             Blink();
-        return new StatePair(0, Normal);
+        return ToSub(Normal);
     }
 
     /// <summary>When all is done, the last level calls for those who want to see the real end.</summary>
@@ -141,7 +141,7 @@ public partial class HudSelectLevelButton : HudSpriteButton
     protected override void ChangeState(StatePair newState)
     {
         base.ChangeState(newState);
-        if (newState == new StatePair(0, Normal))
+        if (newState == ToSub(Normal))
             ShowNormal();
     }
 

@@ -10,17 +10,17 @@ public abstract class HudActingTextButton : HudTextButton
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (currentState.subState != Over)
+        if (SubState != Over)
             return base.UpdateState(ref rHasToForceNewState);
         if (mHasTouchUp && mGameManager.IsNotResetingOrLoadingNextLevel())
             Act();
-        return mHasTouch ? currentState : new StatePair(0, Normal);
+        return mHasTouch ? currentState : ToSub(Normal);
     }
 
     protected override void ChangeState(StatePair newState)
     {
         base.ChangeState(newState);
-        if (HasSound && newState == new StatePair(0, Over))
+        if (HasSound && newState == ToSub(Over))
             PlayFX();
     }
 }

@@ -19,13 +19,6 @@ public partial class LogicCursor : LogicComponent
 
     private const float SecondsOfRefusal = 0.4f;
 
-    private static readonly StatePair sIdle = new(LogicState.Idle);
-    private static readonly StatePair sHover = new(LogicCursorState.Hover);
-    private static readonly StatePair sCantWalk = new(LogicCursorState.CantWalk);
-    private static readonly StatePair sScroll = new(LogicCursorState.Scroll);
-    private static readonly StatePair sPress = new(LogicCursorState.Press);
-    private static readonly StatePair sMove = new(LogicCursorState.Move);
-
     private HudManager mHudManager = null!;
     private CameraManager mCameraManager = null!;
     private HudPause? mHudPause;
@@ -52,7 +45,9 @@ public partial class LogicCursor : LogicComponent
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.AddRange([sHover, sCantWalk, sScroll, sPress, sMove]);
+        AddStates(
+            LogicCursorState.Hover, LogicCursorState.CantWalk, LogicCursorState.Scroll, LogicCursorState.Press,
+            LogicCursorState.Move);
     }
 
     public override void OnStartLevel()
@@ -102,12 +97,12 @@ public partial class LogicCursor : LogicComponent
     }
 
     /// <summary>Shows for a moment that the click was refused.</summary>
-    public void ForceCantClick() => SetNewState(sCantWalk);
+    public void ForceCantClick() => SetNewState(To(LogicCursorState.CantWalk));
 
-    public bool IsMovingDrag() => currentState == sMove;
+    public bool IsMovingDrag() => State == LogicCursorState.Move;
 
     /// <summary>It pushes the map.</summary>
-    public bool IsOnBorders() => currentState == sScroll;
+    public bool IsOnBorders() => State == LogicCursorState.Scroll;
 
     /// <summary>The device's button that a press would reach.</summary>
     public HudElement? UpdateMouseOver()
@@ -120,14 +115,14 @@ public partial class LogicCursor : LogicComponent
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         var isPressed = mHudManager.HasBeenPressedClick() || Input.IsMouseDown(0);
-        return currentState.mainState switch
+        return State switch
         {
             LogicState.Idle or LogicCursorState.Hover when isPressed => OnPress(),
-            LogicState.Idle or LogicCursorState.Hover => IsScrolling() ? sScroll : Rest,
+            LogicState.Idle or LogicCursorState.Hover => IsScrolling() ? To(LogicCursorState.Scroll) : Rest,
             LogicCursorState.CantWalk => UpdateRefusal(isPressed),
             LogicCursorState.Scroll => isPressed ? OnPress() : IsScrolling() ? currentState : Rest,
-            LogicCursorState.Press => isPressed ? OnPress() : IsScrolling() ? sScroll : Rest,
-            LogicCursorState.Move => IsDragging ? currentState : IsRefused() ? sCantWalk : Rest,
+            LogicCursorState.Press => isPressed ? OnPress() : IsScrolling() ? To(LogicCursorState.Scroll) : Rest,
+            LogicCursorState.Move => IsDragging ? currentState : IsRefused() ? To(LogicCursorState.CantWalk) : Rest,
             _ => currentState,
         };
     }
@@ -137,22 +132,31 @@ public partial class LogicCursor : LogicComponent
         if (newState.mainState == LogicState.Deactivated)
             return;
         ShowState(newState.mainState);
-        if (newState == sCantWalk)
+        switch (newState.mainState)
         {
-            mCantWalkDueToClickBlocker = HudElementWalkClickBlocker.sHasTouchedWalkClickBlockerThisFrame;
-            mHasTouchedUpAfterCantWalk = false;
-            mCurrentTime = SecondsOfRefusal;
-        }
-        else if (newState == sMove)
-        {
-            currentState = newState;
-            mGameManager.UpdateIsMovingCamera();
+            case LogicCursorState.CantWalk: EnterRefusal(); break;
+            case LogicCursorState.Move: EnterMove(); break;
         }
     }
 
-    private StatePair Rest => mIsOverValidHudElement ? sHover : sIdle;
+    private void EnterMove()
+    {
+        // The game manager asks for the state.
+        currentState = To(LogicCursorState.Move);
+        mGameManager.UpdateIsMovingCamera();
+    }
 
-    private StatePair OnPress() => IsDragging ? sMove : IsRefused() ? sCantWalk : sPress;
+    private StatePair Rest => mIsOverValidHudElement ? To(LogicCursorState.Hover) : To(LogicState.Idle);
+
+    private StatePair OnPress() =>
+        IsDragging ? To(LogicCursorState.Move) : IsRefused() ? To(LogicCursorState.CantWalk) : To(LogicCursorState.Press);
+
+    private void EnterRefusal()
+    {
+        mCantWalkDueToClickBlocker = HudElementWalkClickBlocker.sHasTouchedWalkClickBlockerThisFrame;
+        mHasTouchedUpAfterCantWalk = false;
+        mCurrentTime = SecondsOfRefusal;
+    }
 
     // The refusal stays for a moment, and for as long as the button is held.
     private StatePair UpdateRefusal(bool isPressed)
@@ -163,15 +167,15 @@ public partial class LogicCursor : LogicComponent
         if (mHasTouchedUpAfterCantWalk && isPressed)
         {
             if (IsDragging)
-                return sMove;
+                return To(LogicCursorState.Move);
             if (!IsRefused() && !mCantWalkDueToClickBlocker)
-                return sPress;
+                return To(LogicCursorState.Press);
         }
         mCurrentTime -= Time.Delta;
         if (mCurrentTime > 0)
             return currentState;
         if (IsScrolling())
-            return sScroll;
+            return To(LogicCursorState.Scroll);
         return mIsOverValidHudElement || (mHasTouchedUpAfterCantWalk && !isBlocked) ? Rest : currentState;
     }
 

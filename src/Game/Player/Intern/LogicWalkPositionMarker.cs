@@ -15,30 +15,26 @@ public class LogicWalkPositionMarker : LogicInGame
         public const int Refuse = 3;
     }
 
-    private static readonly StatePair sHidden = new(LogicState.Idle, LogicState.Idle);
-    private static readonly StatePair sShown =
-        new(LogicWalkPositionMarkerState.MarkPosition, LogicWalkPositionMarkerState.MarkPosition);
-    private static readonly StatePair sRefusing = new(LogicWalkPositionMarkerState.Refuse);
+    private GraphicsSprite mSprite = null!;
 
-    private GraphicsSprite? mSprite;
+    protected override string LogPrefix => "[ LOGIC WALKPOSITIONINDICATOR ]";
 
     public override void Initialize()
     {
         base.Initialize();
-        mSprite = GetComponentInChildren<GraphicsSprite>(includeInactive: true);
+        mSprite = Part<GraphicsSprite>();
     }
 
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(sShown);
-        validStates.Add(sRefusing);
+        AddStates(LogicWalkPositionMarkerState.MarkPosition, LogicWalkPositionMarkerState.Refuse);
     }
 
     public void Show(Vector3 aPosition)
     {
         MoveToPosition(aPosition.ToVector2(), true, true);
-        SetNewState(sShown);
+        SetNewState(To(LogicWalkPositionMarkerState.MarkPosition));
     }
 
     /// <summary>Nobody can walk there.</summary>
@@ -47,56 +43,40 @@ public class LogicWalkPositionMarker : LogicInGame
         // Also on top of a wall.
         SetGraphicsPositionParams(GraphicsZ.EFECTOS_OVER_THE_TOP_0);
         MoveToPosition(aPosition.ToVector2(), true, true);
-        mSprite?.ForceEndAnimation();
-        SetNewState(sRefusing);
+        mSprite.ForceEndAnimation();
+        SetNewState(To(LogicWalkPositionMarkerState.Refuse));
         AudioManager.GetInstance().PlayFx("FxCantWalk");
     }
 
-    public void Hide() => SetNewState(sHidden);
+    public void Hide() => SetNewState(To(LogicState.Idle));
 
-    public bool IsHidden() => currentState != sShown;
+    public bool IsHidden() => State != LogicWalkPositionMarkerState.MarkPosition;
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        switch (currentState.mainState)
-        {
-            case LogicWalkPositionMarkerState.MarkPosition:
-                return HasCollidedWith(InGameType.Vavove) && mGameManager.mVavove is not { mIsInsideWaterTongue: true }
-                    ? sHidden
-                    : currentState;
-            case LogicWalkPositionMarkerState.Refuse:
-                return mSprite is { animationDone: false } ? currentState : sHidden;
-            case LogicState.Idle:
-                return currentState;
-            default:
-                LogUnknownState("UpdateState", currentState);
-                return currentState;
-        }
-    }
+        LogicState.Idle => currentState,
+        LogicWalkPositionMarkerState.MarkPosition => IsReached() ? To(LogicState.Idle) : currentState,
+        LogicWalkPositionMarkerState.Refuse => mSprite.animationDone ? To(LogicState.Idle) : currentState,
+        _ => UnknownState(),
+    };
 
     protected override void ChangeState(StatePair newState)
     {
         switch (newState.mainState)
         {
-            case LogicWalkPositionMarkerState.MarkPosition:
-                mSprite?.Enable();
-                mSprite?.SetAnimation("WalkHere");
-                break;
-            case LogicWalkPositionMarkerState.Refuse:
-                mSprite?.Enable();
-                mSprite?.SetAnimation("CantWalk");
-                break;
-            case LogicState.Idle:
-                mSprite?.Disable();
-                break;
-            case LogicState.Deactivated:
-                break;
-            default:
-                LogUnknownState("ChangeState", newState);
-                break;
+            case LogicState.Idle: mSprite.Disable(); break;
+            case LogicState.Deactivated: break;
+            case LogicWalkPositionMarkerState.MarkPosition: Play("WalkHere"); break;
+            case LogicWalkPositionMarkerState.Refuse: Play("CantWalk"); break;
+            default: UnknownState(newState); break;
         }
     }
 
-    private void LogUnknownState(string aMethod, StatePair aState) => Log.Warning(
-        $"[ LOGIC WALKPOSITIONINDICATOR ] : {Name} - {aMethod}_Automatic() - Este estado no esta! - {aState.mainState}");
+    private bool IsReached() => HasCollidedWith(InGameType.Vavove) && mGameManager.mVavove is not { mIsInsideWaterTongue: true };
+
+    private void Play(string animation)
+    {
+        mSprite.Enable();
+        mSprite.SetAnimation(animation);
+    }
 }

@@ -70,7 +70,7 @@ public class LuaTrigger : LogicTrigger
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(new StatePair(LuaTriggerState.NotWorking, LuaTriggerState.NotWorking));
+        AddStates(LuaTriggerState.NotWorking);
     }
 
     public void InitializeLua()
@@ -155,9 +155,11 @@ public class LuaTrigger : LogicTrigger
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (currentState.mainState == LogicState.Deactivated)
-            return DeactivateIfGameEvent.Length > 0 && !mGameManager.GameEventHappened(DeactivateIfGameEvent) ? Idle : currentState;
-        if (currentState.mainState == LogicState.Idle)
+        if (State == LogicState.Deactivated)
+            return DeactivateIfGameEvent.Length > 0 && !mGameManager.GameEventHappened(DeactivateIfGameEvent)
+                ? To(LogicState.Idle)
+                : currentState;
+        if (State == LogicState.Idle)
             Watch();
         return currentState;
     }
