@@ -16,11 +16,7 @@ public sealed class FreshGameTests : IDisposable
     private readonly ShippedGame mGame = new();
 
     public static TheoryData<string> PlayedScenes =>
-    [
-        .. from file in Directory.GetFiles(Resources.PathOf("scenes"), "*.xml", SearchOption.AllDirectories)
-           where File.ReadAllText(file).Contains("Roots/Level")
-           select Path.ChangeExtension(Path.GetRelativePath(Resources.PathOf("scenes"), file), null).Replace('\\', '/'),
-    ];
+        [.. LoadedScene.Names.Where(static name => Resources.ReadText($"scenes/{name}.xml")!.Contains("Roots/Level"))];
 
     public void Dispose() => mGame.Dispose();
 
