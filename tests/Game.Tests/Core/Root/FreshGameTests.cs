@@ -6,23 +6,42 @@ using NightShift.Engine;
 namespace NightShift.Game.Tests;
 
 /// <summary>Nothing of one level reaches the next, and nothing of one game, or of the machine, another game.</summary>
-public sealed class FreshGameTests : IDisposable
+public sealed class FreshGameTests
 {
     /// <summary>"Class.field" of the statics that may keep something of a level that has ended, each with its reason.</summary>
     private static readonly string[] sMayKeep =
     [
     ];
 
-    private readonly ShippedGame mGame = new();
-
     public static TheoryData<string> PlayedScenes =>
         [.. LoadedScene.Names.Where(static name => Resources.ReadText($"scenes/{name}.xml")!.Contains("Roots/Level"))];
-
-    public void Dispose() => mGame.Dispose();
 
     [Theory]
     [MemberData(nameof(PlayedScenes))]
     public void No_static_keeps_anything_of_a_scene_that_has_ended(string scene)
+    {
+        using var game = new ShippedGame();
+        AssertLeavesNothing(scene);
+    }
+
+    [Fact]
+    public void No_static_keeps_the_rooms_of_a_level()
+    {
+        using var game = new TestGame();
+        game.AddShipped("templates/Rooms/Room.xml");
+        game.AddLevel("Menu");
+        game.AddLevel("Level", """
+            <tilemap>
+            ...
+            ...
+            ...
+            </tilemap>
+            <object template="Rooms/Room" tile="1,1"/>
+            """);
+        AssertLeavesNothing("Level");
+    }
+
+    private static void AssertLeavesNothing(string scene)
     {
         TestGame.Play(scene);
         TestGame.RunSeconds(3);
@@ -41,6 +60,7 @@ public sealed class FreshGameTests : IDisposable
     [Fact]
     public void A_game_that_is_forgotten_in_the_middle_of_a_level_leaves_nothing()
     {
+        using var game = new ShippedGame();
         TestGame.Play("NivellCafe");
         LuaModule.GetInstance().Count("games");
         var size = LogicBabas.sBabasExplosionSizeFactor++;
