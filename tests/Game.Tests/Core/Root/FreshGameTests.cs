@@ -11,6 +11,7 @@ public sealed class FreshGameTests
     /// <summary>"Class.field" of the statics that may keep something of a level that has ended, each with its reason.</summary>
     private static readonly string[] sMayKeep =
     [
+        "GameSetup.sRestoreStatics", // It knows all the other tables.
     ];
 
     public static TheoryData<string> PlayedScenes =>
