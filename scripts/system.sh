@@ -32,10 +32,6 @@ need_for_game() {
   need libxi6 "reads the mouse" has_library libXi.so.6
   need alsa-utils "plays the sound" has_library libasound.so.2
   need ffmpeg "plays the videos" command -v ffmpeg
-  # Where it cannot be installed the game does without these two languages.
-  if command -v apt-get > /dev/null; then
-    need fonts-noto-cjk "writes Chinese and Korean" compgen -G '/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc'
-  fi
   [ -d content/fonts/node_modules ] || need npm "fetches the fonts" command -v npm
   has_screen || need xvfb "stands in for the screen that is not there" command -v Xvfb
 }

@@ -26,15 +26,14 @@ for (int i = 0; i < args.Length; i++)
 try
 {
     var watch = Stopwatch.StartNew();
-    IReadOnlyList<string> fontFiles = FontPackages.Install(content.Root);
-    var fonts = new DrawingFonts(fontFiles);
+    var fonts = new DrawingFonts(FontPackages.Install(content.Root));
     if (sheet != null)
     {
         ContactSheet.Write(content, fonts, sheet, sheetFile!);
         return 0;
     }
     var build = new ContentBuild(content, Path.Combine(root, "build", "content"),
-        [new DrawingKind(fonts), new FontKind(fontFiles), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind(), new FilmKind(fonts)]);
+        [new DrawingKind(fonts), new FontKind(), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind(), new FilmKind(fonts)]);
     IReadOnlyList<ContentError> errors = build.Run(only);
     foreach (ContentError error in errors)
         Console.Error.WriteLine(error);

@@ -24,7 +24,7 @@ public sealed class ContentFixture : IDisposable
     {
         string folder = Path.Combine(root, "content");
         var build = new ContentBuild(new ContentFolder(folder), Path.Combine(root, "build"),
-            [new DrawingKind(new DrawingFonts([])), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind()]);
+            [new DrawingKind(new DrawingFonts([])), new FontKind(), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind()]);
         string[] errors = [.. build.Run(only).Select(e => e.ToString().Replace(folder + Path.DirectorySeparatorChar, ""))];
         Built = build.Built;
         return errors;

@@ -1,22 +1,32 @@
 using System.Diagnostics;
+using System.Text.Json.Nodes;
 
 namespace NightShift.Content;
 
 /// <summary>The fonts come as npm packages, listed in `content/fonts/package.json`.</summary>
 public static class FontPackages
 {
+    public static string FolderIn(string contentRoot) => Path.Combine(contentRoot, "fonts", "node_modules");
+
     /// <summary>Installs them unless they are there; returns every font file.</summary>
     public static IReadOnlyList<string> Install(string contentRoot)
     {
         string folder = Path.Combine(contentRoot, "fonts");
-        string packages = Path.Combine(folder, "node_modules");
         string list = Path.Combine(folder, "package-lock.json");
         if (!File.Exists(list))
             return [];
-        if (!Directory.Exists(packages))
+        if (!AreInstalled(list))
             RunNpm(folder, list);
-        return [.. Directory.EnumerateFiles(packages, "*.ttf", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+        return [.. Directory.EnumerateFiles(FolderIn(contentRoot), "*.ttf", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
     }
+
+    /// <summary>Every package of the lock file is there, in its version. After a pull some may not be.</summary>
+    public static bool AreInstalled(string lockFile) =>
+        Read(lockFile)!["packages"]!.AsObject().Where(package => package.Key != "").All(package =>
+            JsonNode.DeepEquals(
+                package.Value!["version"], Read(Path.Combine(Path.GetDirectoryName(lockFile)!, package.Key, "package.json"))?["version"]));
+
+    private static JsonNode? Read(string file) => File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file)) : null;
 
     private static void RunNpm(string folder, string list)
     {

@@ -1,11 +1,11 @@
 namespace NightShift.Content;
 
-/// <summary>Brings one font into the game, whole or cut down to the characters of the texts.</summary>
-public sealed class FontStep(string name, string file, int face, string list, int line, IReadOnlyList<string>? texts) : IContentStep
+/// <summary>Brings one font into the game, whole or cut down to the characters of the texts, and its licence with it.</summary>
+public sealed class FontStep(string name, string file, string licence, string list, int line, IReadOnlyList<string>? texts) : IContentStep
 {
     public string Name => name;
-    public int Version => 2;
-    public IReadOnlyList<string> Inputs { get; } = [list, file, .. texts ?? []];
+    public int Version => 3;
+    public IReadOnlyList<string> Inputs { get; } = [list, file, licence, .. texts ?? []];
 
     public IReadOnlyList<string> Converted { get; } = [list, file];
 
@@ -18,9 +18,10 @@ public sealed class FontStep(string name, string file, int face, string list, in
             foreach (string text in texts.Append(list))
                 foreach (System.Text.Rune rune in File.ReadAllText(text).EnumerateRunes())
                     used.Add(rune.Value);
-            font = FontSubset.Cut(font, face, used) ?? throw new ContentError(list, line, $"{Path.GetFileName(file)} cannot be cut down");
+            font = FontSubset.Cut(font, used) ?? throw new ContentError(list, line, $"{Path.GetFileName(file)} cannot be cut down");
         }
         using Stream target = output.Create(name);
         target.Write(font);
+        output.Write(Path.ChangeExtension(name, ".LICENSE.txt"), File.ReadAllText(licence));
     }
 }

@@ -7,12 +7,12 @@ public static partial class FontSubset
 {
     private const string Library = "libHarfBuzzSharp";
 
-    public static unsafe byte[]? Cut(byte[] font, int face, IEnumerable<int> characters)
+    public static unsafe byte[]? Cut(byte[] font, IEnumerable<int> characters)
     {
         fixed (byte* start = font)
         {
             nint blob = hb_blob_create(start, (uint)font.Length, 1, 0, 0); // 1: read only, stays where it is
-            nint source = hb_face_create(blob, (uint)face);
+            nint source = hb_face_create(blob, 0);
             nint input = hb_subset_input_create_or_fail();
             nint wanted = hb_subset_input_unicode_set(input);
             foreach (int character in characters)

@@ -12,7 +12,7 @@ public sealed partial class TextModule
 
     public Font? GetFont() => mActualFont;
 
-    /// <summary>None where the language cannot be written, because its font is not installed.</summary>
+    /// <summary>None where the language cannot be written, because its font is missing.</summary>
     public Font? GetFont(Language language) => language == mSelectedLanguage ? mActualFont : LoadFont(language)?.font;
 
     /// <summary>Letters made for titles, or the language's own where its script is another.</summary>
