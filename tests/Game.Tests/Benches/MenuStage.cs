@@ -31,6 +31,8 @@ internal sealed class MenuStage : IDisposable
 
     internal static DataSaveManager Save => DataSaveManager.GetInstance();
 
+    internal void ExpectFault(string part) => mGame.ExpectFault(part);
+
     internal void Open(string scene)
     {
         Game.LoadLevel(scene, LevelMode.REGULAR, 0);

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -41,6 +41,37 @@ public sealed class ResetTests : IDisposable
         Assert.Equal(objects, World.ObjectCount);
     }
 
+    public static TheoryData<string> StoryLevels =>
+        [.. Directory.GetFiles(Resources.PathOf("scenes"), "Nivell*.xml").Select(static file => Path.GetFileNameWithoutExtension(file))];
+
+    [Theory]
+    [MemberData(nameof(StoryLevels))]
+    public void A_level_of_the_story_is_the_same_after_fifty_resets(string level)
+    {
+        using var game = new ShippedGame();
+        var play = new Rehearsal(seed: 5);
+        var random = new Random(5);
+        play.Load(level);
+        play.WaitUntil(static () => ManagerController.LevelIsLoaded, level);
+        var first = WalkAndStartOver();
+
+        for (var i = 0; i < 49; i++)
+            Assert.Equal(first, WalkAndStartOver());
+
+        string[] WalkAndStartOver()
+        {
+            play.WaitUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel(), "the picture is back");
+            play.Tap(new Vector2(random.Next(Screen.Width), random.Next(Screen.Height / 4, Screen.Height * 3 / 4)));
+            play.Play(1);
+            TestGame.Manager.DoGameAction(EGameAction.ResetLevelToInitialPosition);
+            play.WaitUntil(static () => TestGame.Manager.IsDoingFadeToGame(), "the level starts over");
+            var objects = DescribeObjects().ToArray();
+            // Who stands where is noted once a frame.
+            play.Step();
+            return [.. objects, .. DescribeTiles(), $"{World.ObjectCount} objects"];
+        }
+    }
+
     [Fact]
     public void A_death_waits_then_fades_and_a_second_request_is_ignored()
     {
@@ -78,14 +109,14 @@ public sealed class ResetTests : IDisposable
         TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
     }
 
-    /// <summary>All objects with their place, sleep and state, as a reset leaves them.</summary>
-    private static string Describe()
-    {
-        var text = new StringBuilder();
-        foreach (var logic in World.FindAll<LogicComponent>(includeInactive: true))
-            text.AppendLine($"{logic.Name} {logic.Transform.Position} {logic.Owner.ActiveSelf} {logic.IsEnabled()} {logic.IsPaused()} {logic.GetCurrentState()}");
-        foreach (var (tile, count) in TestGame.Manager.mTilesOccupied.OrderBy(t => (t.Key.mPosX, t.Key.mPosY)))
-            text.AppendLine($"{tile.Print()} {count}");
-        return text.ToString();
-    }
+    private static string[] Describe() => [.. DescribeObjects(), .. DescribeTiles()];
+
+    /// <summary>Place, sleep and state. The HUD goes with the camera, and the place of the last death is meant to last.</summary>
+    private static IEnumerable<string> DescribeObjects() =>
+        from logic in World.FindAll<LogicComponent>(includeInactive: true)
+        where logic is not (HudElement or DialogText) && logic != TestGame.Manager.GetLastDeadVavovePosition()
+        select $"{logic.Name} {logic.Transform.Position} {logic.Owner.ActiveSelf} {logic.IsEnabled()} {logic.IsPaused()} {logic.GetCurrentState()}";
+
+    private static IEnumerable<string> DescribeTiles() =>
+        TestGame.Manager.mTilesOccupied.OrderBy(static t => (t.Key.mPosX, t.Key.mPosY)).Select(static t => $"{t.Key.Print()} {t.Value}");
 }

@@ -78,6 +78,17 @@ public sealed class LevelChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Continue_does_not_follow_the_story_into_a_level_that_is_missing()
+    {
+        mStage.ExpectFault("Level DOES NOT EXIST");
+        mStage.Open("NivellNegre3");
+        MenuStage.Game.LoadLevelLUA("Nowhere");
+        mStage.Play.Play(5);
+        mStage.Tap("ButtonContinue", seconds: 3);
+        Assert.Equal("NivellNegre3", Scenes.ActiveName);
+    }
+
+    [Fact]
     public void In_a_level_its_own_button_is_marked()
     {
         MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
