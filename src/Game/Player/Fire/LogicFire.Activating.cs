@@ -46,7 +46,7 @@ public partial class LogicFire
     {
         if (IsDead())
             return;
-        SetNewState(Pair(LogicFireState.Activate));
+        SetNewState(To(LogicFireState.Activate));
         mHasToHold = aHasToHold;
     }
 
@@ -59,7 +59,7 @@ public partial class LogicFire
         }
     }
 
-    private void StartActivate()
+    private void EnterActivate()
     {
         mOrientationAfterActivateEnd = Orientation8.Default;
         if (!mSprite.GetCurrentAnimation().Contains("Activate"))
@@ -71,7 +71,7 @@ public partial class LogicFire
             PlayWalk();
     }
 
-    private void StartActivateEnd()
+    private void EnterActivateEnd()
     {
         HideOverSprite();
         mHasDoneActivate = false;
@@ -82,7 +82,7 @@ public partial class LogicFire
     private StatePair UpdateActivate()
     {
         if (mHasDoneActivate)
-            return mSprite.animationDone && !mHasToHold ? Pair(LogicFireState.ActivateEnd) : currentState;
+            return mSprite.animationDone && !mHasToHold ? To(LogicFireState.ActivateEnd) : currentState;
         mCurrentWalkAmount = MathF.Min(mCurrentWalkAmount + Time.Delta * StepSpeed, GetReach());
         PlaceSpriteAtDevice();
         mHasDoneActivate = mCurrentWalkAmount >= GetReach();
@@ -99,14 +99,14 @@ public partial class LogicFire
             return currentState;
         mHasDoneActivate = true;
         if (IsInsideVoid())
-            return Pair(LogicFireState.InsideVoid);
+            return To(LogicFireState.InsideVoid);
         if (HasPathfind())
             PlayWalk();
         else
             SetIdleAnimation();
         if (mOrientationAfterActivateEnd != Orientation8.Default)
             base.SetRotation(mOrientationAfterActivateEnd);
-        return Pair(HasPathfind() ? LogicFireState.Walk : LogicState.Idle);
+        return To(HasPathfind() ? LogicFireState.Walk : LogicState.Idle);
     }
 
     private void WorkDevice()

@@ -22,8 +22,13 @@ public partial class LogicFire
     /// <summary>A reset is owed.</summary>
     private bool mHasToResetLevel;
 
-    /// <summary>The goo of a worm has reached the ground.</summary>
-    private bool mHasSetDieByBabasSecondPart;
+    private readonly WormBite mWormBite = new(static facing => facing switch
+    {
+        Orientation8.Right or Orientation8.Left => new(AtBite: 0.9f, OnGround: 0.6f, Shrink: (500, 140)),
+        Orientation8.Down => new(AtBite: 1, OnGround: 0.7f, Shrink: null),
+        _ => new(AtBite: 1, OnGround: 0.6f, Shrink: (500, 140)),
+    });
+
     private int mTimesDiedThisLevel;
     private LogicInGame? mBabasKiller;
     private float mShockTime;
@@ -37,7 +42,7 @@ public partial class LogicFire
         or LogicFireState.DieByFlame or LogicFireState.DieByOsculum or LogicFireState.DieByParvus
         or LogicFireState.DieByVoid or LogicFireState.DyingByVoid or LogicFireState.DieByShock;
 
-    public override void KillMe() => SetNewState(Pair(LogicFireState.Die));
+    public override void KillMe() => SetNewState(To(LogicFireState.Die));
 
     public override void KillByAranea() => KillMe();
 
@@ -61,7 +66,7 @@ public partial class LogicFire
         if (State is LogicState.Deactivated or LogicFireState.ResetLevel or LogicFireState.DieByBabas)
             return;
         mBabasKiller = aKiller;
-        SetNewState(Pair(LogicFireState.DieByBabas));
+        SetNewState(To(LogicFireState.DieByBabas));
     }
 
     public override void KillByBabasEnd(LogicBabas aBabas, LogicInGame? aKiller, Orientation8 aOrientation)
@@ -73,25 +78,25 @@ public partial class LogicFire
     public override void KillByFlameStart(LogicFlame aFlame, LogicInGame? aKiller)
     {
         if (State is not (LogicState.Deactivated or LogicFireState.ResetLevel or LogicFireState.DieByFlame))
-            SetNewState(Pair(LogicFireState.DieByFlame));
+            SetNewState(To(LogicFireState.DieByFlame));
     }
 
     public override void KillByFlameEnd(LogicFlame aFlame, LogicInGame? aKiller, Orientation8 aOrientation)
     {
-        SetNewState(Pair(LogicFireState.ResetLevel));
+        SetNewState(To(LogicFireState.ResetLevel));
         StopForcedDisplacement();
     }
 
     public override void KillByVoidStart()
     {
         if (IsEnabled())
-            SetNewState(Pair(LogicFireState.DyingByVoid));
+            SetNewState(To(LogicFireState.DyingByVoid));
     }
 
     public override void KillByVoidEnd()
     {
         if (IsEnabled())
-            SetNewState(Pair(LogicFireState.DieByVoid));
+            SetNewState(To(LogicFireState.DieByVoid));
     }
 
     public override void KillByVoid(LogicVoidFlyingObject? aPiece, bool aInstant)
@@ -118,65 +123,108 @@ public partial class LogicFire
     public override void OnBestiolaExplosion(CollisionInfo? aCollision)
     {
         base.OnBestiolaExplosion(aCollision);
-        SetNewState(Pair(LogicFireState.Die));
+        SetNewState(To(LogicFireState.Die));
     }
 
     private void DieOnce(int aState)
     {
         if (!IsDead())
-            SetNewState(Pair(aState));
+            SetNewState(To(aState));
     }
 
-    private void StartDeath(int aState)
+    private void EnterDie()
     {
-        switch (aState)
-        {
-            case LogicFireState.Die:
-                DieCommonActions();
-                if (mKillByVoid)
-                    DriftInVoid();
-                else
-                    PlayDeath();
-                break;
-            case LogicFireState.DieByBabas:
-                DieCommonActions();
-                PlayDeath();
-                mHasSetDieByBabasSecondPart = mBabasKiller is not { mType: InGameType.Vermis };
-                if (!mHasSetDieByBabasSecondPart && mBabasKiller!.GetOrientation8() is Orientation8.Right or Orientation8.Left)
-                    ScaleSprite(0.9f);
-                break;
-            case LogicFireState.DieByFlame:
-                if (mLogicVoidFlyingObject is { } piece)
-                    ForceOutSideVoid(piece, EndVoidMode.Ignore);
-                DieCommonActions();
-                PlayDeath();
-                break;
-            case LogicFireState.DieByOsculum:
-                DieCommonActions();
-                mSprite.SetAnimation("DieByOsculum");
-                break;
-            case LogicFireState.DieByParvus:
-                DieCommonActions();
-                mSprite.SetAnimation("DieParvus");
-                break;
-            case LogicFireState.DieByShock:
-                mShockTime = 0;
-                DieCommonActions();
-                mSprite.SetAnimation("DieShock");
-                break;
-            case LogicFireState.DyingByVoid or LogicFireState.DieByVoid:
-                if (aState == LogicFireState.DyingByVoid)
-                    ShowWhereItDies();
-                SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_0);
-                DriftInVoid();
-                break;
-            case LogicFireState.ResetLevel:
-                StartResetLevel();
-                break;
-            default:
-                LogUnknownState("ChangeState", aState);
-                break;
-        }
+        DieCommonActions();
+        if (mKillByVoid)
+            DriftInVoid();
+        else
+            PlayDeath();
+    }
+
+    private void EnterDieByBabas()
+    {
+        DieCommonActions();
+        PlayDeath();
+        mWormBite.Start(mSprite, mBabasKiller);
+    }
+
+    private StatePair UpdateDieByBabas()
+    {
+        mWormBite.Update(mSprite, mBabasKiller);
+        return currentState;
+    }
+
+    private void EnterDieByFlame()
+    {
+        if (mLogicVoidFlyingObject is { } piece)
+            ForceOutSideVoid(piece, EndVoidMode.Ignore);
+        DieCommonActions();
+        PlayDeath();
+    }
+
+    private void EnterDieByOsculum()
+    {
+        DieCommonActions();
+        mSprite.SetAnimation("DieByOsculum");
+    }
+
+    private StatePair UpdateDieByOsculum()
+    {
+        mSprite.SetSize(sSizeEaten);
+        return HideWhenDone();
+    }
+
+    private void EnterDieByParvus()
+    {
+        DieCommonActions();
+        mSprite.SetAnimation("DieParvus");
+    }
+
+    private StatePair UpdateDieByParvus()
+    {
+        if (!mSprite.animationDone && mSprite.GetCurrentFrame() >= 9 && mSprite.GetWidth() == sSize.X)
+            mSprite.SetSize(sSizeDissolved);
+        return HideWhenDone();
+    }
+
+    private StatePair HideWhenDone()
+    {
+        if (!mSprite.animationDone)
+            return currentState;
+        mSprite.Disable();
+        return To(LogicFireState.ResetLevel);
+    }
+
+    private void EnterDieByShock()
+    {
+        mShockTime = 0;
+        DieCommonActions();
+        mSprite.SetAnimation("DieShock");
+    }
+
+    private StatePair UpdateDieByShock()
+    {
+        mShockTime += Time.Delta;
+        return mShockTime >= ShockTime ? To(LogicFireState.ResetLevel) : currentState;
+    }
+
+    private void EnterDyingByVoid()
+    {
+        ShowWhereItDies();
+        EnterDieByVoid();
+    }
+
+    private void EnterDieByVoid()
+    {
+        SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_0);
+        DriftInVoid();
+    }
+
+    private StatePair UpdateVoidDeath()
+    {
+        UpdateInsideVoid();
+        DriftInVoid();
+        return State == LogicFireState.DieByVoid ? To(LogicFireState.ResetLevel) : currentState;
     }
 
     private void DieCommonActions()
@@ -198,7 +246,7 @@ public partial class LogicFire
     }
 
     // What it died of is still the current state.
-    private void StartResetLevel()
+    private void EnterResetLevel()
     {
         ShowWhereItDies();
         mHasToBlockTileForClick = true;
@@ -222,6 +270,17 @@ public partial class LogicFire
             SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_0);
     }
 
+    private StatePair UpdateResetLevel()
+    {
+        if (mIsDyingByVoid)
+            UpdateInsideVoid();
+        if (!CanAskForReset || !CameraIsreadyForResetLevel())
+            return currentState;
+        mGameManager.SetNextResetIsInterferences();
+        AskForReset();
+        return Deactivated;
+    }
+
     // Scripts can block resets, and the last one may not be over yet.
     private bool CanAskForReset =>
         mHasToResetLevel && !mGameManager.mResetLevelBlocked && mGameManager.IsNotResetingOrLoadingNextLevel();
@@ -234,87 +293,14 @@ public partial class LogicFire
         mGameManager.DoGameAction(EGameAction.ResetLevel);
     }
 
-    private StatePair UpdateDeath()
-    {
-        switch (State)
-        {
-            case LogicFireState.Die:
-                return Pair(LogicFireState.ResetLevel);
-            case LogicFireState.DieByOsculum:
-                mSprite.SetSize(sSizeEaten);
-                return HideWhenDone();
-            case LogicFireState.DieByParvus:
-                if (!mSprite.animationDone && mSprite.GetCurrentFrame() >= 9 && mSprite.GetWidth() == sSize.X)
-                    mSprite.SetSize(sSizeDissolved);
-                return HideWhenDone();
-            case LogicFireState.DieByShock:
-                mShockTime += Time.Delta;
-                return mShockTime >= ShockTime ? Pair(LogicFireState.ResetLevel) : currentState;
-            case LogicFireState.DyingByVoid or LogicFireState.DieByVoid:
-                UpdateInsideVoid();
-                DriftInVoid();
-                return State == LogicFireState.DieByVoid ? Pair(LogicFireState.ResetLevel) : currentState;
-            case LogicFireState.DieByBabas:
-                UpdateDieByBabas();
-                return currentState;
-            case LogicFireState.ResetLevel:
-                return UpdateResetLevel();
-            case LogicFireState.DieByFlame or LogicFireState.EndWaterTongue
-                or LogicFireState.Attack or LogicFireState.Follow or LogicFireState.DoAttackAnimation:
-                return currentState;
-            default:
-                LogUnknownState("UpdateState", State);
-                return currentState;
-        }
-    }
-
-    private StatePair HideWhenDone()
-    {
-        if (!mSprite.animationDone)
-            return currentState;
-        mSprite.Disable();
-        return Pair(LogicFireState.ResetLevel);
-    }
-
-    private StatePair UpdateResetLevel()
-    {
-        if (mIsDyingByVoid)
-            UpdateInsideVoid();
-        if (!CanAskForReset || !CameraIsreadyForResetLevel())
-            return currentState;
-        mGameManager.SetNextResetIsInterferences();
-        AskForReset();
-        return Deactivated;
-    }
-
     private bool CameraIsreadyForResetLevel() => mCameraManager.CameraHasFinishedTransition()
         || (mCameraManager.GetCameraFollowTarget() is { } followed && followed != this);
-
-    // The worm pulls it down: from behind it is hidden, else it shrinks.
-    private void UpdateDieByBabas()
-    {
-        if (mBabasKiller is not { mType: InGameType.Vermis } worm)
-            return;
-        var facing = worm.GetOrientation8();
-        if (!mHasSetDieByBabasSecondPart)
-        {
-            if (!worm.HasToSetDieGroundPosition())
-                return;
-            mHasSetDieByBabasSecondPart = true;
-            if (facing == Orientation8.Up)
-                mSprite.Disable();
-            else
-                ScaleSprite(facing == Orientation8.Down ? 0.7f : 0.6f);
-        }
-        if (mSprite.IsEnabled() && facing != Orientation8.Down)
-            mSprite.Shrink(500, 140);
-    }
 
     private void FinishDead(bool aIsFlattened, Orientation8 aOrientation)
     {
         if (State == LogicFireState.ResetLevel)
             return;
-        SetNewState(Pair(LogicFireState.ResetLevel));
+        SetNewState(To(LogicFireState.ResetLevel));
         if (!aIsFlattened)
             return;
         SetGraphicsPositionParams(BaseCorrection, GraphicsZ.GROUND_2);
@@ -339,8 +325,6 @@ public partial class LogicFire
         mSprite.SetSize(sSizeInVoid);
         mSprite.SetAnimation("DieVoid");
     }
-
-    private void ScaleSprite(float aFactor) => mSprite.SetSize(mSprite.GetSize() * aFactor);
 
     private void SetSyncLayer(GraphicsZ aLayer)
     {

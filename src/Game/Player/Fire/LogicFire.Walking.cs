@@ -90,6 +90,15 @@ public partial class LogicFire
             mWalkToPositionTarget = null;
     }
 
+    private void EnterIdle()
+    {
+        mHasFoundNonIntermediatePathfindWhenDoingWalkToPosition = false;
+        mPhysicsMovableGuided?.Enable();
+        mSprite.Enable();
+        mHasToBlockTileForClick = true;
+        SetIdleAnimation();
+    }
+
     private StatePair UpdateIdle()
     {
         if (!mHasFoundNonIntermediatePathfindWhenDoingWalkToPosition && mWalkToPositionTarget != null)
@@ -100,7 +109,7 @@ public partial class LogicFire
                 WalkToPosition(mWalkToPositionTarget);
         }
         SetIdleAnimation();
-        return HasPathfind() ? Pair(LogicFireState.Walk) : currentState;
+        return HasPathfind() ? To(LogicFireState.Walk) : currentState;
     }
 
     // Somebody in the way sends it back to idle, which walks on as soon as the tile is free.
@@ -110,7 +119,7 @@ public partial class LogicFire
         if (IsSearchingPathfind() || (hasStepped && HasPathfind()))
             return currentState;
         SetDirectionAfterWalkIfNeeded();
-        return Pair(LogicState.Idle);
+        return To(LogicState.Idle);
     }
 
     /// <summary>One frame of walking; false when the next tile isn't free.</summary>

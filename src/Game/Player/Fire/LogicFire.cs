@@ -66,16 +66,16 @@ public partial class LogicFire : LogicInGame
     private SpeakMode mSpeakMode;
     private bool mPhysicsEnabled;
 
-    protected static StatePair Pair(int aState) => new(aState);
+    protected override string LogPrefix => "[ LOGIC Fire ]";
 
     public override void Initialize()
     {
         base.Initialize();
         mSpeakMode = SpeakMode.Auto;
         mCameraManager = CameraManager.GetInstance();
-        mSprite = FindSprite("GraphicsParent") ?? CreateMissingSprite();
-        mSpriteOver = FindSprite("GraphicsParentOver");
-        mGraphicsTileSyncOver = Owner.FindChild("GraphicsParentOver")?.GetComponent<GraphicsTileSync>();
+        mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Graphics");
+        mSpriteOver = OptionalPart<GraphicsSprite>("GraphicsParentOver/GraphicsScaler/Graphics");
+        mGraphicsTileSyncOver = OptionalPart<GraphicsTileSync>("GraphicsParentOver");
         mGraphicsTileSyncOver?.Initialize();
         mPhysicsEnabled = true;
         SetWalkSpeed(mSpeed);
@@ -93,8 +93,7 @@ public partial class LogicFire : LogicInGame
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        foreach (var state in sStates)
-            validStates.Add(Pair(state));
+        AddStates(sStates);
     }
 
     public override void ResetToInitialLevelState()
@@ -185,7 +184,7 @@ public partial class LogicFire : LogicInGame
         base.OnInsideWaterTongue();
         SetWalkSpeed(LogicWaterTongue.GetSpeed());
         if (!IsDead())
-            SetNewState(Pair(LogicFireState.InsideWaterTongue));
+            SetNewState(To(LogicFireState.InsideWaterTongue));
     }
 
     public override void OnOutsideWaterTongue()
@@ -197,7 +196,7 @@ public partial class LogicFire : LogicInGame
         var isAtEnd = mIsInsideWaterTongue && IsDoingWaterTongueOrBounce
             && mWaterTongue != null && GetCurrentTile() is { } tile && mWaterTongue.IsLastTile(tile);
         if (isAtEnd)
-            SetNewState(Pair(LogicFireState.EndWaterTongue));
+            SetNewState(To(LogicFireState.EndWaterTongue));
         else
             LookDownAndStand();
     }
@@ -212,41 +211,39 @@ public partial class LogicFire : LogicInGame
     {
         base.OnInsideVoid();
         if (!IsDead())
-            SetNewState(Pair(LogicFireState.InsideVoid));
+            SetNewState(To(LogicFireState.InsideVoid));
     }
 
     public override void OnOutsideVoid()
     {
         base.OnOutsideVoid();
         if (!IsDead())
-            SetNewState(Pair(LogicState.Idle));
+            SetNewState(To(LogicState.Idle));
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         UpdateCameraFollow();
         UpdateOrder();
-        switch (State)
+        return State switch
         {
-            case LogicState.Idle:
-                return UpdateIdle();
-            case LogicFireState.Walk:
-                return UpdateWalk();
-            case LogicFireState.Activate:
-                return UpdateActivate();
-            case LogicFireState.ActivateEnd:
-                return UpdateActivateEnd();
-            case LogicFireState.InsideVoid:
-                UpdateInsideVoid();
-                if (!mKillByAranea)
-                    mSprite.SetAnimation("Vacio");
-                return currentState;
-            case LogicFireState.InsideWaterTongue:
-                UpdateInsideWaterTongue();
-                return currentState;
-            default:
-                return UpdateDeath();
-        }
+            LogicState.Idle => UpdateIdle(),
+            LogicFireState.Walk => UpdateWalk(),
+            LogicFireState.Activate => UpdateActivate(),
+            LogicFireState.ActivateEnd => UpdateActivateEnd(),
+            LogicFireState.InsideVoid => UpdateDrift(),
+            LogicFireState.InsideWaterTongue => UpdateRide(),
+            LogicFireState.Die => To(LogicFireState.ResetLevel),
+            LogicFireState.DieByBabas => UpdateDieByBabas(),
+            LogicFireState.DieByOsculum => UpdateDieByOsculum(),
+            LogicFireState.DieByParvus => UpdateDieByParvus(),
+            LogicFireState.DieByShock => UpdateDieByShock(),
+            LogicFireState.DyingByVoid or LogicFireState.DieByVoid => UpdateVoidDeath(),
+            LogicFireState.ResetLevel => UpdateResetLevel(),
+            LogicFireState.DieByFlame or LogicFireState.EndWaterTongue => currentState,
+            LogicFireState.Attack or LogicFireState.Follow or LogicFireState.DoAttackAnimation => currentState,
+            _ => UnknownState(),
+        };
     }
 
     protected override void ChangeState(StatePair newState)
@@ -269,59 +266,59 @@ public partial class LogicFire : LogicInGame
 
         switch (state)
         {
-            case LogicState.Idle:
-                mHasFoundNonIntermediatePathfindWhenDoingWalkToPosition = false;
-                mPhysicsMovableGuided?.Enable();
-                mSprite.Enable();
-                mHasToBlockTileForClick = true;
-                SetIdleAnimation();
-                break;
-            case LogicState.Deactivated:
-                mHasToBlockTileForClick = false;
-                StopPathfind();
-                break;
-            case LogicFireState.Activate:
-                StartActivate();
-                break;
-            case LogicFireState.ActivateEnd:
-                StartActivateEnd();
-                break;
-            case LogicFireState.InsideVoid:
-                mHasToBlockTileForClick = false;
-                SetIdleAnimation();
-                break;
-            case LogicFireState.InsideWaterTongue:
-                SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0);
-                break;
-            case LogicFireState.Walk or LogicFireState.EndWaterTongue
-                or LogicFireState.Attack or LogicFireState.Follow or LogicFireState.DoAttackAnimation:
-                break;
-            default:
-                StartDeath(state);
-                break;
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: EnterDeactivated(); break;
+            case LogicFireState.Activate: EnterActivate(); break;
+            case LogicFireState.ActivateEnd: EnterActivateEnd(); break;
+            case LogicFireState.InsideVoid: EnterInsideVoid(); break;
+            case LogicFireState.InsideWaterTongue: SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0); break;
+            case LogicFireState.Die: EnterDie(); break;
+            case LogicFireState.DieByBabas: EnterDieByBabas(); break;
+            case LogicFireState.DieByFlame: EnterDieByFlame(); break;
+            case LogicFireState.DieByOsculum: EnterDieByOsculum(); break;
+            case LogicFireState.DieByParvus: EnterDieByParvus(); break;
+            case LogicFireState.DieByShock: EnterDieByShock(); break;
+            case LogicFireState.DyingByVoid: EnterDyingByVoid(); break;
+            case LogicFireState.DieByVoid: EnterDieByVoid(); break;
+            case LogicFireState.ResetLevel: EnterResetLevel(); break;
+            case LogicFireState.Walk or LogicFireState.EndWaterTongue: break;
+            case LogicFireState.Attack or LogicFireState.Follow or LogicFireState.DoAttackAnimation: break;
+            default: UnknownState(newState); break;
         }
+    }
+
+    private void EnterDeactivated()
+    {
+        mHasToBlockTileForClick = false;
+        StopPathfind();
+    }
+
+    private void EnterInsideVoid()
+    {
+        mHasToBlockTileForClick = false;
+        SetIdleAnimation();
+    }
+
+    private StatePair UpdateDrift()
+    {
+        UpdateInsideVoid();
+        if (!mKillByAranea)
+            mSprite.SetAnimation("Vacio");
+        return currentState;
+    }
+
+    private StatePair UpdateRide()
+    {
+        UpdateInsideWaterTongue();
+        return currentState;
     }
 
     protected void SetWalkSpeed(float aFactor) =>
         mPhysicsMovableGuided?.SetSpeed(mGameConstants.Gameplay_ReferenceVelocityMovement * aFactor);
 
-    private GraphicsSprite? FindSprite(string aParent) =>
-        Owner.FindChild(aParent + "/GraphicsScaler/Graphics")?.GetComponent<GraphicsSprite>();
-
-    private GraphicsSprite CreateMissingSprite()
-    {
-        Log.Warning($"[ LOGIC Fire ] : {Name} has no sprite at GraphicsParent/GraphicsScaler/Graphics");
-        var sprite = Owner.AddComponent<GraphicsSprite>();
-        sprite.Initialize();
-        return sprite;
-    }
-
     private void LookDownAndStand()
     {
         ForceLookAtDown();
-        SetNewState(Pair(LogicState.Idle));
+        SetNewState(To(LogicState.Idle));
     }
-
-    private void LogUnknownState(string aMethod, int aState) =>
-        Log.Warning($"[ LOGIC Fire ] : {Name} - {aMethod}_Automatic() - Este estado no esta! - {aState}");
 }

@@ -46,7 +46,7 @@ public class LogicClon : LogicVavove
     public override void Initialize()
     {
         base.Initialize();
-        mSpriteCollar = Owner.FindChild("GraphicsParent/GraphicsScaler/GraphicsCollar")?.GetComponent<GraphicsSprite>();
+        mSpriteCollar = OptionalPart<GraphicsSprite>("GraphicsParent/GraphicsScaler/GraphicsCollar");
         mSpriteCollar?.SetSize(mSpriteCollar.GetSize() * 1.06f);
         HideCollar();
         for (var i = 0; i < _fxRideWaterJet.Length; i++)
@@ -62,7 +62,7 @@ public class LogicClon : LogicVavove
             if (IsDead())
                 return;
             ForceLookAtDown();
-            SetNewState(LogicVavoveState.Pair(LogicState.Idle));
+            SetNewState(To(LogicState.Idle));
         };
     }
 
@@ -172,7 +172,7 @@ public class LogicClon : LogicVavove
         if (_ignoreCollisions)
             mPhysicsMovableGuided?.ResetCollisions();
         LeaveWetTrail();
-        if (currentState.mainState == LogicVavoveState.InsideElevator)
+        if (State == LogicVavoveState.InsideElevator)
             HideCollar();
         return base.UpdateState(ref rHasToForceNewState);
     }

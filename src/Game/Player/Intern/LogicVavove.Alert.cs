@@ -28,7 +28,7 @@ public partial class LogicVavove
 
     private void InitializeAlert()
     {
-        mTriggerEnemyDetector = Find<PhysicsComponent>("TriggerEnemyDetector");
+        mTriggerEnemyDetector = OptionalPart<PhysicsComponent>("TriggerEnemyDetector");
         mEnemyToAlert = null;
         mLastEnemyToAlert = null;
         mPathToVoidTile = CreateVoidPath();

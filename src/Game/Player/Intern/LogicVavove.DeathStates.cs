@@ -3,94 +3,259 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>
-/// How each death looks and how long it lasts. Every one of them owes the level a reset, and keeps asking until it is
-/// granted: resets can be blocked by a script, or the last one may not be over yet.
-/// </summary>
+/// <summary>How each death looks and how long it lasts.</summary>
 public partial class LogicVavove
 {
     private static readonly Vector2 sSizeInGas = new(226.15f, 311.54f);
 
-    /// <summary>Seconds until a dying intern has the level start over, while its death goes on.</summary>
-    private float mTimeToReset;
+    private readonly WormBite mWormBite = new(static facing => facing switch
+    {
+        Orientation8.Right or Orientation8.Left => new(AtBite: 0.95f, OnGround: 1, Shrink: (100, 290)),
+        Orientation8.Down => new(AtBite: 1, OnGround: 0.85f, Shrink: (200, 240)),
+        _ => new(AtBite: 1, OnGround: 1, Shrink: null),
+    });
 
-    /// <summary>This death has been granted its reset.</summary>
-    private bool mHasForcedResetLevel;
-
-    /// <summary>A reset is owed.</summary>
-    private bool mHasToResetLevel;
-
-    /// <summary>The corpse is to be seen until the screen is covered.</summary>
-    private bool mDontDisableRendererOnResetLevel;
-
-    private bool mIsDyingByVoidReset;
     private bool mHasPlayedGasPop;
 
-    /// <summary>The goo of a worm has reached the ground.</summary>
-    private bool mHasSetDieByBabasSecondPart;
-
-    private void PreResetDeath()
+    private void EnterDie()
     {
+        CryAndDie();
+        PlayDeath(State == LogicVavoveState.InsideVoid ? "DieVoid" : "Die");
+    }
+
+    private StatePair UpdateDie()
+    {
+        if (!mSprite.animationDone)
+            return currentState;
+        ShowRenderer(false);
+        ChooseResetCover();
+        return Finish();
+    }
+
+    private void EnterDieByBabas()
+    {
+        LeaveVoidPiece(EndVoidMode.ForceCenter);
+        ChooseResetCover();
         mTimeToReset = 0;
-        mHasForcedResetLevel = false;
+        ForceResetLevelNow();
+        PlayCrit();
+        mFxBabas?.Play();
+        DieCommonActions();
+        PlayDeath("Die");
+        mWormBite.Start(mSprite, mBabasKiller);
+    }
+
+    private StatePair UpdateDieByBabas()
+    {
+        UpdateForceReset();
+        mWormBite.Update(mSprite, mBabasKiller);
+        return currentState;
+    }
+
+    private void EnterDieByDisabling()
+    {
+        ChooseResetCover();
+        CryAndDie();
+        ShowRenderer(false);
+    }
+
+    private void EnterStartDieByGas()
+    {
+        mFxBabas?.Play();
+        CryAndDie();
+        mHasPlayedGasPop = false;
+        PlayDeath("StartDieGas");
+        mSprite.SetSize(sSizeInGas.X, sSizeInGas.Y);
+    }
+
+    private StatePair UpdateStartDieByGas()
+    {
+        if (!mHasPlayedGasPop && mSprite.GetCurrentFrame() > 2)
+        {
+            mHasPlayedGasPop = true;
+            mFxBagPop?.Play();
+        }
+        if (!mSprite.animationDone)
+            return currentState;
+        ShowRenderer(false);
+        return To(LogicVavoveState.DieByGas);
+    }
+
+    private void EnterDieByGas()
+    {
+        mGameManager.SetNextResetIsInterferences();
+        DieCommonActions();
+        DissolveInGas();
+    }
+
+    private StatePair UpdateDieByGas()
+    {
+        if (!mSprite.animationDone)
+            return currentState;
+        mSprite.Disable();
+        return Finish();
+    }
+
+    private void EnterDieByFlame()
+    {
+        LeaveVoidPiece(EndVoidMode.Ignore);
+        mGameManager.SetNextResetIsInterferences();
+        mTimeToReset = 0.5f;
+        mFxDieByFlame?.Play();
+        CryAndDie();
+        PlayDeath("Die");
+    }
+
+    private void EnterDieByShock()
+    {
+        SetGraphicsPositionParams(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
+        SetRegularSize();
+        mTimeToReset = 0;
+        mGameManager.SetNextResetIsInterferences();
+        ForceResetLevelNow();
+        CryAndDie();
+        PlayDeath("Shocked");
+    }
+
+    private StatePair UpdateUntilReset()
+    {
+        UpdateForceReset();
+        return currentState;
+    }
+
+    private void EnterDyingByVoid()
+    {
+        ShowWhere(sMiddleOfScreenInVoid);
+        SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
+        SetVoidAnimation(true);
+        DieCommonActions();
+    }
+
+    private StatePair UpdateDyingByVoid()
+    {
+        SetRegularSize();
+        mIsActivatingTablet = false;
+        SetVoidAnimation(true);
+        UpdateInsideVoid();
+        return currentState;
+    }
+
+    private void EnterDieByVoid()
+    {
+        SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
+        SetVoidAnimation(true);
+        mGameManager.SetNextResetIsInterferences();
+        DieCommonActions();
+    }
+
+    private StatePair UpdateDieByVoid()
+    {
+        SetRegularSize();
+        mIsActivatingTablet = false;
+        UpdateInsideVoid();
+        return Finish();
+    }
+
+    private void EnterDieByShot()
+    {
+        mGameManager.SetNextResetIsInterferences();
+        CryAndDie();
+        PlayDeath("DieShoot");
+    }
+
+    private void EnterDieByParvus()
+    {
+        PlayInterferenceVideo();
+        CryAndDie();
+        DissolveInGas();
+    }
+
+    private void EnterDieByOrbisRoll()
+    {
+        PlayInterferenceVideo();
+        CryAndDie();
+    }
+
+    private void EnterDieByBestiolaTrapStart()
+    {
+        PlayCrit();
+        PlayDeath("Die");
+    }
+
+    private void EnterStartBestiolaTongue()
+    {
+        mIsActivatingTablet = false;
+        SetIdleOrAlert();
+        StopPathfind();
+    }
+
+    private StatePair UpdateStartBestiolaTongue()
+    {
+        SetIdleOrAlert();
+        if (mBestiolaKillingMe == null || !mBestiolaKillingMe.IsDead())
+            return currentState;
+        UnBlockMovement();
+        return To(LogicState.Idle);
+    }
+
+    private void EnterDieByAraneaWeb()
+    {
+        mAudioManager.PlayFx("FxVideoFallarLlengua");
+        LeaveVoidPiece(EndVoidMode.ForceCenter);
+        mGameManager.SetNextResetIsInterferences();
+        CryAndDie();
+        BounceEffect.CreateNewBounceEffect(GetWeb()?.GetPosition() ?? GetPosition(), 2, Orientation8.Down, false);
+        PlayDeath("Die");
+        if (!mGraphicsManager.IsInfraredActive())
+            SetGraphicsPositionParams(20, GraphicsZ.PERSONAJES);
+    }
+
+    private StatePair UpdateDieByAraneaWeb()
+    {
+        var isUpright = GetWeb()?.mEffectOrientationOriginal is Orientation8.Up or Orientation8.Down;
+        var (speed, depth) = isUpright ? (30f, -50f) : (3f, -5f);
+        var y = MathF.Max(mSprite.Transform.LocalPosition.Y - speed * Time.Delta, depth);
+        mSprite.Transform.LocalPosition = new Vector3(0, y, 0);
+        return y <= depth ? Finish() : currentState;
+    }
+
+    private void EnterDieByAranea()
+    {
+        mCanDieByAranea = false;
+        LeaveVoidPiece(EndVoidMode.Ignore);
+        mGameManager.SetNextResetIsBabas();
+        mTimeToReset = 0.5f;
+        CryAndDie();
+        SetRegularSize();
+        ScaleSprite(0.9f);
+        PlayDeath("Die");
+    }
+
+    private StatePair UpdateDieByAranea()
+    {
+        if (!mCanDieByAranea)
+            return currentState;
+        mSprite.Disable();
+        return UpdateUntilReset();
+    }
+
+    private void EnterDieByPinchos()
+    {
+        DieCommonActions();
+        PlayCrit();
+        mTimeToReset = 0.5f;
+        mSprite.Disable();
         mDontDisableRendererOnResetLevel = false;
-        mBabasKiller = null;
-        mBestiolaKillingMe = null;
+        mGameManager.SetNextResetIsInterferences();
     }
 
-    /// <summary>The player is given another chance: nothing is owed any more.</summary>
-    public void UnDie() => mHasToResetLevel = false;
-
-    public void ForceResetLevelNow()
+    private StatePair UpdateDieByPinchos()
     {
-        mHasToResetLevel = true;
-        AskForReset();
-    }
-
-    private void AskForReset()
-    {
-        if (!mHasToResetLevel || mGameManager.mResetLevelBlocked || !mGameManager.IsNotResetingOrLoadingNextLevel())
-            return;
-        mHasToResetLevel = false;
-        if (mHasForcedResetLevel)
-            return;
-        mHasForcedResetLevel = true;
-        mGameManager.DoGameAction(EGameAction.ResetLevel);
-    }
-
-    private void UpdateForceReset()
-    {
-        AskForReset();
-        if (mGameManager.mResetLevelBlocked || mTimeToReset <= 0)
-            return;
         mTimeToReset -= Time.Delta;
-        if (mTimeToReset <= 0)
-            ForceResetLevelNow();
+        return mTimeToReset <= 0 ? Finish() : currentState;
     }
 
-    private void ChooseResetCover()
-    {
-        if (GameManager.IsDLC)
-            mGameManager.SetNextResetIsInterferences();
-        else
-            mGameManager.SetNextResetIsBabas();
-    }
-
-    private void PlayInterferenceVideo()
-    {
-        mGameManager.PlayVideo("InterferenceReset", 0, false);
-        mAudioManager.PlayFx("FxInterferenceReset");
-        mGameManager.mHudVideoPlayer?.SetChromaColor("InterferenceReset");
-        mGameManager.EndHidePause();
-        if (!GameManager.IsDLC)
-            mGameManager.SetNextResetIsInterferences();
-    }
-
-    private void LeaveVoidPiece(EndVoidMode aMode)
-    {
-        if (mLogicVoidFlyingObject is { } piece)
-            ForceOutSideVoid(piece, aMode);
-    }
+    private static StatePair Finish() => To(LogicVavoveState.ResetLevel);
 
     private void CryAndDie()
     {
@@ -104,116 +269,6 @@ public partial class LogicVavove
         SetAnimation(aAnimation);
     }
 
-    private void StartDeath(int aState, bool aWasVisible)
-    {
-        switch (aState)
-        {
-            case LogicVavoveState.Die:
-                CryAndDie();
-                PlayDeath(State == LogicVavoveState.InsideVoid ? "DieVoid" : "Die");
-                break;
-            case LogicVavoveState.DieByBabas:
-                StartDieByBabas();
-                break;
-            case LogicVavoveState.DieByDisabling:
-                ChooseResetCover();
-                CryAndDie();
-                ShowRenderer(false);
-                break;
-            case LogicVavoveState.ResetLevel:
-                StartResetLevel(aWasVisible);
-                break;
-            case LogicVavoveState.StartDieByGas:
-                mFxBabas?.Play();
-                CryAndDie();
-                mHasPlayedGasPop = false;
-                PlayDeath("StartDieGas");
-                mSprite.SetSize(sSizeInGas.X, sSizeInGas.Y);
-                break;
-            case LogicVavoveState.DieByGas:
-                mGameManager.SetNextResetIsInterferences();
-                DieCommonActions();
-                DissolveInGas();
-                break;
-            case LogicVavoveState.DieByFlame:
-                LeaveVoidPiece(EndVoidMode.Ignore);
-                mGameManager.SetNextResetIsInterferences();
-                mTimeToReset = 0.5f;
-                mFxDieByFlame?.Play();
-                CryAndDie();
-                PlayDeath("Die");
-                break;
-            case LogicVavoveState.DieByVoid:
-                SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
-                SetVoidAnimation(true);
-                mGameManager.SetNextResetIsInterferences();
-                DieCommonActions();
-                break;
-            case LogicVavoveState.DyingByVoid:
-                ShowWhere(sMiddleOfScreenInVoid);
-                SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
-                SetVoidAnimation(true);
-                DieCommonActions();
-                break;
-            case LogicVavoveState.DieByShot:
-                mGameManager.SetNextResetIsInterferences();
-                CryAndDie();
-                PlayDeath("DieShoot");
-                break;
-            case LogicVavoveState.DieByParvus:
-                PlayInterferenceVideo();
-                CryAndDie();
-                DissolveInGas();
-                break;
-            case LogicVavoveState.DieByBestiolaTrapStart:
-                PlayCrit();
-                PlayDeath("Die");
-                break;
-            case LogicVavoveState.DieByAraneaWeb:
-                StartDieByAraneaWeb();
-                break;
-            case LogicVavoveState.StartBestiolaTongue:
-                mIsActivatingTablet = false;
-                SetIdleOrAlert();
-                StopPathfind();
-                break;
-            case LogicVavoveState.DieByAranea:
-                mCanDieByAranea = false;
-                LeaveVoidPiece(EndVoidMode.Ignore);
-                mGameManager.SetNextResetIsBabas();
-                mTimeToReset = 0.5f;
-                CryAndDie();
-                SetRegularSize();
-                ScaleSprite(0.9f);
-                PlayDeath("Die");
-                break;
-            case LogicVavoveState.DieByOrbisRoll:
-                PlayInterferenceVideo();
-                CryAndDie();
-                break;
-            case LogicVavoveState.DieByShock:
-                SetGraphicsPositionParams(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
-                SetRegularSize();
-                mTimeToReset = 0;
-                mGameManager.SetNextResetIsInterferences();
-                ForceResetLevelNow();
-                CryAndDie();
-                PlayDeath("Shocked");
-                break;
-            case LogicVavoveState.DieByPinchos:
-                DieCommonActions();
-                PlayCrit();
-                mTimeToReset = 0.5f;
-                mSprite.Disable();
-                mDontDisableRendererOnResetLevel = false;
-                mGameManager.SetNextResetIsInterferences();
-                break;
-            default:
-                LogUnknownState("ChangeState", aState);
-                break;
-        }
-    }
-
     private void DissolveInGas()
     {
         PlayDeath("DieGas");
@@ -221,51 +276,10 @@ public partial class LogicVavove
         mSprite.SetSize(sSizeInGas.X, sSizeInGas.Y);
     }
 
-    private void StartDieByBabas()
+    private void LeaveVoidPiece(EndVoidMode aMode)
     {
-        LeaveVoidPiece(EndVoidMode.ForceCenter);
-        ChooseResetCover();
-        mTimeToReset = 0;
-        ForceResetLevelNow();
-        PlayCrit();
-        mFxBabas?.Play();
-        DieCommonActions();
-        PlayDeath("Die");
-        mHasSetDieByBabasSecondPart = mBabasKiller is not { mType: InGameType.Vermis };
-        if (!mHasSetDieByBabasSecondPart && IsKillerSideways)
-            ScaleSprite(0.95f);
-    }
-
-    private bool IsKillerSideways => mBabasKiller!.GetOrientation8() is Orientation8.Right or Orientation8.Left;
-
-    private void StartDieByAraneaWeb()
-    {
-        mAudioManager.PlayFx("FxVideoFallarLlengua");
-        LeaveVoidPiece(EndVoidMode.ForceCenter);
-        mGameManager.SetNextResetIsInterferences();
-        CryAndDie();
-        BounceEffect.CreateNewBounceEffect(GetWeb()?.GetPosition() ?? GetPosition(), 2, Orientation8.Down, false);
-        PlayDeath("Die");
-        if (!mGraphicsManager.IsInfraredActive())
-            SetGraphicsPositionParams(20, GraphicsZ.PERSONAJES);
-    }
-
-    private void StartResetLevel(bool aWasVisible)
-    {
-        mIsActivatingTablet = false;
-        mIsDyingByVoidReset = State is LogicVavoveState.DieByVoid or LogicVavoveState.DyingByVoid;
-        mDontDisableRendererOnResetLevel = mIsDyingByVoidReset
-            || State is LogicVavoveState.DieByShot or LogicVavoveState.DieByAraneaWeb
-            || mSprite.GetCurrentAnimation().Contains("Xafat")
-            || mBabasKiller is { mType: InGameType.Furax };
-        HideWalkPositionMarker();
-        mHasToResetLevel = true;
-        AskForReset();
-        // As long as the reset is owed it stays as it was.
-        if (!mDontDisableRendererOnResetLevel)
-            ShowRenderer(mHasToResetLevel && aWasVisible);
-        if (mIsDyingByVoidReset)
-            SetSyncLayer(GraphicsZ.EFECTOS_OVER_THE_TOP_0);
+        if (mLogicVoidFlyingObject is { } piece)
+            ForceOutSideVoid(piece, aMode);
     }
 
     private void SetSyncLayer(GraphicsZ aLayer)
@@ -279,128 +293,4 @@ public partial class LogicVavove
         var size = mSprite.GetSize() * aFactor;
         mSprite.SetSize(size.X, size.Y);
     }
-
-    private StatePair UpdateDeath()
-    {
-        switch (State)
-        {
-            case LogicVavoveState.Die:
-                if (!mSprite.animationDone)
-                    break;
-                ShowRenderer(false);
-                ChooseResetCover();
-                return Finish();
-            case LogicVavoveState.DieByOrbisRoll:
-                return Finish();
-            case LogicVavoveState.DieByBabas:
-                UpdateForceReset();
-                UpdateDieByBabas();
-                break;
-            case LogicVavoveState.DieByDisabling or LogicVavoveState.DieByBestiolaTrapStart:
-                break;
-            case LogicVavoveState.DieByShock or LogicVavoveState.DieByFlame:
-                UpdateForceReset();
-                break;
-            case LogicVavoveState.ResetLevel:
-                if (mHasToResetLevel && !mDontDisableRendererOnResetLevel)
-                    mSprite.Disable();
-                UpdateForceReset();
-                if (mIsDyingByVoidReset)
-                    UpdateInsideVoid();
-                break;
-            case LogicVavoveState.StartDieByGas:
-                if (!mHasPlayedGasPop && mSprite.GetCurrentFrame() > 2)
-                {
-                    mHasPlayedGasPop = true;
-                    mFxBagPop?.Play();
-                }
-                if (!mSprite.animationDone)
-                    break;
-                ShowRenderer(false);
-                return LogicVavoveState.Pair(LogicVavoveState.DieByGas);
-            case LogicVavoveState.DieByGas:
-                if (!mSprite.animationDone)
-                    break;
-                mSprite.Disable();
-                return Finish();
-            case LogicVavoveState.DieByVoid:
-                SetRegularSize();
-                mIsActivatingTablet = false;
-                UpdateInsideVoid();
-                return Finish();
-            case LogicVavoveState.DyingByVoid:
-                SetRegularSize();
-                mIsActivatingTablet = false;
-                SetVoidAnimation(true);
-                UpdateInsideVoid();
-                break;
-            case LogicVavoveState.DieByShot or LogicVavoveState.DieByParvus:
-                if (mSprite.animationDone)
-                    return Finish();
-                break;
-            case LogicVavoveState.DieByAraneaWeb:
-                if (SinkIntoWeb())
-                    return Finish();
-                break;
-            case LogicVavoveState.StartBestiolaTongue:
-                SetIdleOrAlert();
-                if (mBestiolaKillingMe == null || !mBestiolaKillingMe!.IsDead())
-                    break;
-                UnBlockMovement();
-                return LogicVavoveState.Pair(LogicState.Idle);
-            case LogicVavoveState.DieByAranea:
-                if (!mCanDieByAranea)
-                    break;
-                mSprite.Disable();
-                UpdateForceReset();
-                break;
-            case LogicVavoveState.DieByPinchos:
-                mTimeToReset -= Time.Delta;
-                if (mTimeToReset <= 0)
-                    return Finish();
-                break;
-            default:
-                LogUnknownState("UpdateState", State);
-                break;
-        }
-        return currentState;
-    }
-
-    private static StatePair Finish() => LogicVavoveState.Pair(LogicVavoveState.ResetLevel);
-
-    // The worm pulls it down: from the front it shrinks, from the side more slowly, from behind it is hidden.
-    private void UpdateDieByBabas()
-    {
-        if (mBabasKiller is not { mType: InGameType.Vermis } worm)
-            return;
-        var facing = worm.GetOrientation8();
-        if (!mHasSetDieByBabasSecondPart)
-        {
-            if (!worm.HasToSetDieGroundPosition())
-                return;
-            mHasSetDieByBabasSecondPart = true;
-            if (facing == Orientation8.Up)
-                mSprite.Disable();
-            else if (facing == Orientation8.Down)
-                ScaleSprite(0.85f);
-        }
-        if (!mSprite.IsEnabled())
-            return;
-        if (IsKillerSideways)
-            mSprite.Shrink(100, 290);
-        else if (facing == Orientation8.Down)
-            mSprite.Shrink(200, 240);
-    }
-
-    private bool SinkIntoWeb()
-    {
-        var isUpright = GetWeb()?.mEffectOrientationOriginal is Orientation8.Up or Orientation8.Down;
-        var (speed, depth) = isUpright ? (30f, -50f) : (3f, -5f);
-        var y = MathF.Max(mSprite.Transform.LocalPosition.Y - speed * Time.Delta, depth);
-        mSprite.Transform.LocalPosition = new Vector3(0, y, 0);
-        return y <= depth;
-    }
-
-    private void LogUnknownState(string aMethod, int aState) =>
-        Log.Warning($"[ LOGIC VAVOVE ] : {Name} - {aMethod}_Automatic() - Este estado no esta! - {aState}");
 }

@@ -25,7 +25,7 @@ public partial class LogicVavove
     private void DieBy(int aState)
     {
         mGameManager.DoGameAction(EGameAction.ControlDisable);
-        SetNewState(LogicVavoveState.Pair(aState));
+        SetNewState(To(aState));
     }
 
     private void DieUnlessDead(int aState)
@@ -64,13 +64,13 @@ public partial class LogicVavove
     public override void KillByShock()
     {
         if (CanBeKilled())
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByShock));
+            SetNewState(To(LogicVavoveState.DieByShock));
     }
 
     public override void KillByShot()
     {
         if (CanBeKilled())
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByShot));
+            SetNewState(To(LogicVavoveState.DieByShot));
     }
 
     public override void OnShotBySoldier(CollisionInfo? aCollision)
@@ -90,7 +90,7 @@ public partial class LogicVavove
         if (!CanBeKilled())
             return;
         mBabasKiller = aKiller;
-        SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByBabas));
+        SetNewState(To(LogicVavoveState.DieByBabas));
     }
 
     public override void KillByBabasEnd(LogicBabas aBabas, LogicInGame? aKiller, Orientation8 aOrientation)
@@ -111,7 +111,7 @@ public partial class LogicVavove
     {
         base.OnBestiolaTrapStart(aTrap, aCollision);
         if (CanBeKilled())
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByBestiolaTrapStart));
+            SetNewState(To(LogicVavoveState.DieByBestiolaTrapStart));
     }
 
     /// <summary>A tongue has caught it; it is free again if the creature dies first.</summary>
@@ -120,14 +120,14 @@ public partial class LogicVavove
         mBestiolaKillingMe = aCreature;
         StopPathfind();
         if (State != LogicVavoveState.StartBestiolaTongue)
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.StartBestiolaTongue));
+            SetNewState(To(LogicVavoveState.StartBestiolaTongue));
     }
 
     /// <summary>It is swallowed: nothing is left to see.</summary>
     public void StartDeadByDisabling()
     {
         if (State != LogicVavoveState.ResetLevel)
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByDisabling));
+            SetNewState(To(LogicVavoveState.DieByDisabling));
     }
 
     public override void OnInsideFlames()
@@ -140,7 +140,7 @@ public partial class LogicVavove
     public override void KillByFlameStart(LogicFlame aFlame, LogicInGame? aKiller)
     {
         if (CanBeKilled())
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByFlame));
+            SetNewState(To(LogicVavoveState.DieByFlame));
     }
 
     public override void KillByFlameEnd(LogicFlame aFlame, LogicInGame? aKiller, Orientation8 aOrientation)
@@ -164,7 +164,7 @@ public partial class LogicVavove
         mSprite.Disable();
     }
 
-    public void SetDieByPinchos() => SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByPinchos));
+    public void SetDieByPinchos() => SetNewState(To(LogicVavoveState.DieByPinchos));
 
     public override void KillByVoid(LogicVoidFlyingObject? aPiece, bool aInstant)
     {
@@ -180,7 +180,7 @@ public partial class LogicVavove
     public override void KillByVoidStart()
     {
         if (CanDieByVoid)
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DyingByVoid));
+            SetNewState(To(LogicVavoveState.DyingByVoid));
     }
 
     public override void KillByVoidEnd() => KillByVoid();
@@ -194,7 +194,7 @@ public partial class LogicVavove
     public override void KillByAraneaStart()
     {
         if (!IsDead())
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.DieByAranea));
+            SetNewState(To(LogicVavoveState.DieByAranea));
     }
 
     public override void KillByAranea() => mCanDieByAranea = true;
@@ -234,7 +234,7 @@ public partial class LogicVavove
     {
         if (State == LogicVavoveState.ResetLevel)
             return;
-        SetNewState(LogicVavoveState.Pair(LogicVavoveState.ResetLevel));
+        SetNewState(To(LogicVavoveState.ResetLevel));
         if (IsFlattenedBy(aKillerType, aKiller))
             ShowFlattened(aKillOrientation);
         else if (aKillerType == InGameType.Vermis && !GameManager.IsDLC)

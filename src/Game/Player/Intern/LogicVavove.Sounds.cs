@@ -17,21 +17,19 @@ public partial class LogicVavove
 
     private void InitializeSounds()
     {
-        mFxDieByFlame = Find<AudioComponentAudioSource>("FxDieByFlame");
-        mFxBabas = Find<AudioComponentAudioSource>("FxDie");
-        mFxWalk = Find<AudioComponentRandomFootStep>("FxWalk");
+        mFxDieByFlame = OptionalPart<AudioComponentAudioSource>("FxDieByFlame");
+        mFxBabas = OptionalPart<AudioComponentAudioSource>("FxDie");
+        mFxWalk = OptionalPart<AudioComponentRandomFootStep>("FxWalk");
         if (GameManager.IsDLC)
-            mFxInsideWaterAndMoving = Find<AudioComponentFadeWhenOutsideScreen>("FxWalkWater");
-        mFxOssos = Find<AudioComponentAudioSource>("FxOssos");
-        mFxDieCritA = Find<AudioComponentAudioSource>("FxMorirCritA");
-        mFxDieCritB = Find<AudioComponentAudioSource>("FxMorirCritB");
-        mFxDieCritC = Find<AudioComponentAudioSource>("FxMorirCritC");
-        mFxBagPop = Find<AudioComponentAudioSource>("FxBagPop");
+            mFxInsideWaterAndMoving = OptionalPart<AudioComponentFadeWhenOutsideScreen>("FxWalkWater");
+        mFxOssos = OptionalPart<AudioComponentAudioSource>("FxOssos");
+        mFxDieCritA = OptionalPart<AudioComponentAudioSource>("FxMorirCritA");
+        mFxDieCritB = OptionalPart<AudioComponentAudioSource>("FxMorirCritB");
+        mFxDieCritC = OptionalPart<AudioComponentAudioSource>("FxMorirCritC");
+        mFxBagPop = OptionalPart<AudioComponentAudioSource>("FxBagPop");
         if (mFxDieByFlame is not null)
             mFxDieByFlame.mActivatePitchVariation = true;
     }
-
-    private T? Find<T>(string aChild) where T : class => Owner.FindChild(aChild)?.GetComponent<T>();
 
     public void PlayWalkOrWater()
     {

@@ -28,32 +28,30 @@ public partial class LogicVavove
         if (State is not (LogicVavoveState.ResetLevel or LogicVavoveState.DieByAraneaWeb))
             SetOffsetHidden();
 
-        switch (State)
+        return State switch
         {
-            case LogicState.Idle:
-                return UpdateIdle();
-            case LogicVavoveState.Walk:
-                return UpdateWalk();
-            case LogicVavoveState.InsideElevator:
-                return currentState;
-            case LogicVavoveState.InsideVoid:
-                UpdateInsideVoid();
-                return HasToDieByAraneaWeb() ? LogicVavoveState.Pair(LogicVavoveState.DieByAraneaWeb) : currentState;
-            case LogicVavoveState.InsideWaterTongue or LogicVavoveState.EndWaterTongue:
-                return UpdateRide();
-            default:
-                return UpdateDeath();
-        }
-    }
-
-    private StatePair UpdateRide()
-    {
-        mIgnoreStopPathFindWhenEndTongue = false;
-        if (mWaterTongue is { } stream && stream.HasEnded())
-            return LogicVavoveState.Pair(LogicVavoveState.EndWaterTongue);
-        StopWalkAndWater();
-        UpdateInsideWaterTongue();
-        return currentState;
+            LogicState.Idle => UpdateIdle(),
+            LogicVavoveState.Walk => UpdateWalk(),
+            LogicVavoveState.InsideVoid => UpdateDrift(),
+            LogicVavoveState.InsideWaterTongue or LogicVavoveState.EndWaterTongue => UpdateRide(),
+            LogicVavoveState.InsideElevator or LogicVavoveState.DieByDisabling => currentState,
+            LogicVavoveState.DieByBestiolaTrapStart => currentState,
+            LogicVavoveState.Die => UpdateDie(),
+            LogicVavoveState.DieByBabas => UpdateDieByBabas(),
+            LogicVavoveState.StartDieByGas => UpdateStartDieByGas(),
+            LogicVavoveState.DieByGas => UpdateDieByGas(),
+            LogicVavoveState.DyingByVoid => UpdateDyingByVoid(),
+            LogicVavoveState.DieByVoid => UpdateDieByVoid(),
+            LogicVavoveState.StartBestiolaTongue => UpdateStartBestiolaTongue(),
+            LogicVavoveState.DieByAraneaWeb => UpdateDieByAraneaWeb(),
+            LogicVavoveState.DieByAranea => UpdateDieByAranea(),
+            LogicVavoveState.DieByPinchos => UpdateDieByPinchos(),
+            LogicVavoveState.DieByFlame or LogicVavoveState.DieByShock => UpdateUntilReset(),
+            LogicVavoveState.DieByShot or LogicVavoveState.DieByParvus => mSprite.animationDone ? Finish() : currentState,
+            LogicVavoveState.DieByOrbisRoll => Finish(),
+            LogicVavoveState.ResetLevel => UpdateResetLevel(),
+            _ => UnknownState(),
+        };
     }
 
     protected override void ChangeState(StatePair newState)
@@ -73,48 +71,83 @@ public partial class LogicVavove
 
         switch (state)
         {
-            case LogicState.Idle:
-                StopWalkAndWater();
-                mCanActivateTerminal = true;
-                mHasSearchedAlready = false;
-                if (!mIsDoingPathfind)
-                    SetIdleAnimation();
-                break;
-            case LogicState.Deactivated:
-                mBabasKiller = null;
-                StopPathfind();
-                HideWalkPositionMarker();
-                mIsActivatingTablet = false;
-                ShowRenderer(false);
-                break;
-            case LogicVavoveState.Walk:
-                StartWalk();
-                break;
-            case LogicVavoveState.InsideElevator:
-                mCanActivateTerminal = false;
-                // Keeps the camera from following as it does after a tap.
-                mLastPathfindIsJoystick = true;
-                mIsActivatingTablet = false;
-                ShowRenderer(false);
-                break;
-            case LogicVavoveState.InsideVoid:
-                StopWalkAndWater();
-                if (mLastPathfindIsJoystick)
-                    StopPathfind();
-                break;
-            case LogicVavoveState.InsideWaterTongue:
-                mEnterWaterTongueForTerminalReach = true;
-                mSprite.SetSize(sSizeInStream.X, sSizeInStream.Y);
-                SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0);
-                InitInsideWaterTongue();
-                SetAnimation("InsideWaterTongue");
-                break;
-            case LogicVavoveState.EndWaterTongue:
-                break;
-            default:
-                StartDeath(state, wasVisible);
-                break;
+            case LogicState.Idle: EnterIdle(); break;
+            case LogicState.Deactivated: EnterDeactivated(); break;
+            case LogicVavoveState.Walk: EnterWalk(); break;
+            case LogicVavoveState.InsideElevator: EnterInsideElevator(); break;
+            case LogicVavoveState.InsideVoid: EnterInsideVoid(); break;
+            case LogicVavoveState.InsideWaterTongue: EnterInsideWaterTongue(); break;
+            case LogicVavoveState.EndWaterTongue: break;
+            case LogicVavoveState.Die: EnterDie(); break;
+            case LogicVavoveState.DieByBabas: EnterDieByBabas(); break;
+            case LogicVavoveState.DieByDisabling: EnterDieByDisabling(); break;
+            case LogicVavoveState.StartDieByGas: EnterStartDieByGas(); break;
+            case LogicVavoveState.DieByGas: EnterDieByGas(); break;
+            case LogicVavoveState.DieByFlame: EnterDieByFlame(); break;
+            case LogicVavoveState.DieByShock: EnterDieByShock(); break;
+            case LogicVavoveState.DyingByVoid: EnterDyingByVoid(); break;
+            case LogicVavoveState.DieByVoid: EnterDieByVoid(); break;
+            case LogicVavoveState.DieByShot: EnterDieByShot(); break;
+            case LogicVavoveState.DieByParvus: EnterDieByParvus(); break;
+            case LogicVavoveState.DieByOrbisRoll: EnterDieByOrbisRoll(); break;
+            case LogicVavoveState.DieByBestiolaTrapStart: EnterDieByBestiolaTrapStart(); break;
+            case LogicVavoveState.StartBestiolaTongue: EnterStartBestiolaTongue(); break;
+            case LogicVavoveState.DieByAraneaWeb: EnterDieByAraneaWeb(); break;
+            case LogicVavoveState.DieByAranea: EnterDieByAranea(); break;
+            case LogicVavoveState.DieByPinchos: EnterDieByPinchos(); break;
+            case LogicVavoveState.ResetLevel: EnterResetLevel(wasVisible); break;
+            default: UnknownState(newState); break;
         }
+    }
+
+    private void EnterDeactivated()
+    {
+        mBabasKiller = null;
+        StopPathfind();
+        HideWalkPositionMarker();
+        mIsActivatingTablet = false;
+        ShowRenderer(false);
+    }
+
+    private void EnterInsideElevator()
+    {
+        mCanActivateTerminal = false;
+        // Keeps the camera from following as it does after a tap.
+        mLastPathfindIsJoystick = true;
+        mIsActivatingTablet = false;
+        ShowRenderer(false);
+    }
+
+    private void EnterInsideVoid()
+    {
+        StopWalkAndWater();
+        if (mLastPathfindIsJoystick)
+            StopPathfind();
+    }
+
+    private StatePair UpdateDrift()
+    {
+        UpdateInsideVoid();
+        return HasToDieByAraneaWeb() ? To(LogicVavoveState.DieByAraneaWeb) : currentState;
+    }
+
+    private void EnterInsideWaterTongue()
+    {
+        mEnterWaterTongueForTerminalReach = true;
+        mSprite.SetSize(sSizeInStream.X, sSizeInStream.Y);
+        SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0);
+        InitInsideWaterTongue();
+        SetAnimation("InsideWaterTongue");
+    }
+
+    private StatePair UpdateRide()
+    {
+        mIgnoreStopPathFindWhenEndTongue = false;
+        if (mWaterTongue is { } stream && stream.HasEnded())
+            return To(LogicVavoveState.EndWaterTongue);
+        StopWalkAndWater();
+        UpdateInsideWaterTongue();
+        return currentState;
     }
 
     private void ShowRenderer(bool aIsVisible)
@@ -168,7 +201,7 @@ public partial class LogicVavove
             return;
         base.OnInsideVoid();
         mForceAlertAnimations = true;
-        SetNewState(LogicVavoveState.Pair(LogicVavoveState.InsideVoid));
+        SetNewState(To(LogicVavoveState.InsideVoid));
     }
 
     public override void OnOutsideVoid()
@@ -178,7 +211,7 @@ public partial class LogicVavove
         base.OnOutsideVoid();
         StopAllPaths();
         mForceAlertAnimations = false;
-        SetNewState(LogicVavoveState.Pair(LogicState.Idle));
+        SetNewState(To(LogicState.Idle));
     }
 
     public override void OnInsideWaterTongue()
@@ -189,7 +222,7 @@ public partial class LogicVavove
             HideWalkPositionMarker();
         SetWalkSpeed(LogicWaterTongue.GetSpeed());
         if (!IsDead())
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.InsideWaterTongue));
+            SetNewState(To(LogicVavoveState.InsideWaterTongue));
     }
 
     public override void OnOutsideWaterTongue()
@@ -201,10 +234,10 @@ public partial class LogicVavove
             return;
         if (mWaterTongue is { } stream && GetCurrentTile() is { } tile && stream.IsLastTile(tile) && IsDoingWaterTongueOrBounce)
         {
-            SetNewState(LogicVavoveState.Pair(LogicVavoveState.EndWaterTongue));
+            SetNewState(To(LogicVavoveState.EndWaterTongue));
             return;
         }
-        SetNewState(LogicVavoveState.Pair(LogicState.Idle));
+        SetNewState(To(LogicState.Idle));
         ForceLookAtDown();
     }
 
@@ -215,10 +248,10 @@ public partial class LogicVavove
     }
 
     /// <summary>The elevator takes it in.</summary>
-    public void Hide() => SetNewState(LogicVavoveState.Pair(LogicVavoveState.InsideElevator));
+    public void Hide() => SetNewState(To(LogicVavoveState.InsideElevator));
 
     /// <summary>The elevator lets it out.</summary>
-    public void Idle() => SetNewState(LogicVavoveState.Pair(LogicState.Idle));
+    public void Idle() => SetNewState(To(LogicState.Idle));
 
     public bool IsInsideElevator() => State == LogicVavoveState.InsideElevator;
 }

@@ -48,6 +48,15 @@ public partial class LogicVavove
         mWalkTargetPathfindPosition = mLastSearchedPathfindPosition;
     }
 
+    private void EnterIdle()
+    {
+        StopWalkAndWater();
+        mCanActivateTerminal = true;
+        mHasSearchedAlready = false;
+        if (!mIsDoingPathfind)
+            SetIdleAnimation();
+    }
+
     private StatePair UpdateIdle()
     {
         if ((mHideTablet && mSprite.animationDone) || mSprite.GetCurrentAnimation() != "HideTablet")
@@ -66,7 +75,7 @@ public partial class LogicVavove
         if (NextTileIsValidForWalk(next))
         {
             SearchVariants();
-            return LogicVavoveState.Pair(LogicVavoveState.Walk);
+            return To(LogicVavoveState.Walk);
         }
         if (!IsOnTerminal())
             SetRotation(GetRotationFromNextTile(next));
@@ -105,7 +114,7 @@ public partial class LogicVavove
         SearchVariants();
     }
 
-    private void StartWalk()
+    private void EnterWalk()
     {
         mFxInsideWaterAndMoving?.ResetFadeOutAfterTime();
         mFxInsideWaterAndMoving?.CancelForceFadeOut();
@@ -135,7 +144,7 @@ public partial class LogicVavove
     private StatePair EndWalk()
     {
         SetDirectionAfterWalkIfNeeded();
-        return LogicVavoveState.Pair(LogicState.Idle);
+        return To(LogicState.Idle);
     }
 
     /// <summary>False when the way being walked belongs to no search any more and there is no other.</summary>

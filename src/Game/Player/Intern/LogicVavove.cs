@@ -43,8 +43,6 @@ public partial class LogicVavove : LogicInGame
         public const int DieByOrbisRoll = 27;
         public const int DieByShock = 28;
         public const int DieByPinchos = 29;
-
-        public static StatePair Pair(int aState) => new(aState, aState);
     }
 
     private static readonly int[] sStates =
@@ -74,6 +72,8 @@ public partial class LogicVavove : LogicInGame
     private bool mPhysicsEnabled;
     private LogicParvus? mBugs;
 
+    protected override string LogPrefix => "[ LOGIC VAVOVE ]";
+
     public override void Initialize()
     {
         base.Initialize();
@@ -85,11 +85,10 @@ public partial class LogicVavove : LogicInGame
         mVoidRotationTime = 0.15f;
         SetInitialRotation(Quaternion.Identity);
 
-        var scaler = Owner.FindChild("GraphicsParent/GraphicsScaler");
-        mSprite = scaler?.FindChild("Graphics")?.GetComponent<GraphicsSprite>() ?? CreateMissingSprite();
+        mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Graphics");
         mSprite.SetTurnDownAnimationHasMiddleFrame();
         mSpriteRenderer = mSprite.GetRenderer();
-        mSpriteGodMode = scaler?.FindChild("SpriteGodMode")?.GetComponent<GraphicsSprite>();
+        mSpriteGodMode = OptionalPart<GraphicsSprite>("GraphicsParent/GraphicsScaler/SpriteGodMode");
 
         InitializeSounds();
         InitializeAlert();
@@ -98,19 +97,10 @@ public partial class LogicVavove : LogicInGame
         InitializeWalkMarkers();
     }
 
-    private GraphicsSprite CreateMissingSprite()
-    {
-        Log.Warning($"[ LOGIC VAVOVE ] : {Name} has no sprite at GraphicsParent/GraphicsScaler/Graphics");
-        var sprite = Owner.AddComponent<GraphicsSprite>();
-        sprite.Initialize();
-        return sprite;
-    }
-
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        foreach (var state in sStates)
-            validStates.Add(LogicVavoveState.Pair(state));
+        AddStates(sStates);
     }
 
     public override void OnStartLevel()

@@ -31,7 +31,7 @@ public partial class LogicRo
             return;
         mFollowTarget = aTarget;
         mHasToCollideWithFollow = false;
-        SetNewState(Pair(LogicFireState.Follow));
+        SetNewState(To(LogicFireState.Follow));
     }
 
     public override void WalkToPosition(LogicInGame aTarget)
@@ -102,7 +102,7 @@ public partial class LogicRo
         if (mFollowTarget == null || mFollowTarget.IsDead())
         {
             mPathToFollowTarget.StopPathfind();
-            return Pair(LogicState.Idle);
+            return To(LogicState.Idle);
         }
         UpdatePathToFollowTarget();
         WalkOrWait();

@@ -43,7 +43,7 @@ public partial class LogicRo
             return;
         StopPathfind();
         if (!IsDead())
-            SetNewState(Pair(LogicState.Idle));
+            SetNewState(To(LogicState.Idle));
     }
 
     /// <summary>Nothing that is rolled up or under current.</summary>
@@ -124,11 +124,11 @@ public partial class LogicRo
         return true;
     }
 
-    private void StartAttack()
+    private void EnterAttack()
     {
         if (!IsCorrectTarget(mTarget))
         {
-            SetNewState(Pair(LogicState.Idle));
+            SetNewState(To(LogicState.Idle));
             return;
         }
         mTarget!.BlockMovement();
@@ -146,6 +146,6 @@ public partial class LogicRo
             mTarget = null;
             mFollowTarget = null;
         }
-        return mSprite.animationDone ? Pair(LogicState.Idle) : aWanted;
+        return mSprite.animationDone ? To(LogicState.Idle) : aWanted;
     }
 }

@@ -31,9 +31,7 @@ public partial class LogicRo : LogicFire
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        validStates.Add(Pair(LogicFireState.Attack));
-        validStates.Add(Pair(LogicFireState.Follow));
-        validStates.Add(Pair(LogicFireState.DoAttackAnimation));
+        AddStates(LogicFireState.Attack, LogicFireState.Follow, LogicFireState.DoAttackAnimation);
     }
 
     public override void ResetToInitialLevelState()
@@ -69,7 +67,7 @@ public partial class LogicRo : LogicFire
             return;
         if (State != LogicFireState.DoAttackAnimation)
             mStateBeforeTransform = State;
-        SetNewState(Pair(LogicFireState.DoAttackAnimation));
+        SetNewState(To(LogicFireState.DoAttackAnimation));
     }
 
     public override void OnInsideWater()
@@ -92,24 +90,15 @@ public partial class LogicRo : LogicFire
         LeaveWetTrail();
         var wanted = base.UpdateState(ref rHasToForceNewState);
         if (State != LogicFireState.Attack && !IsDead() && HasCaughtSomething())
-            wanted = Pair(LogicFireState.Attack);
+            wanted = To(LogicFireState.Attack);
         MournClone();
-        switch (State)
+        return State switch
         {
-            case LogicFireState.DoAttackAnimation:
-                if (!mSprite.animationDone)
-                    return wanted;
-                SetIdleAnimation();
-                return Pair(mStateBeforeTransform);
-            case LogicFireState.Follow:
-                return UpdateFollow(wanted);
-            case LogicFireState.Attack:
-                return UpdateAttack(wanted);
-            default:
-                if (!IsDead())
-                    FoodInSight();
-                return wanted;
-        }
+            LogicFireState.DoAttackAnimation => UpdateAttackAnimation(wanted),
+            LogicFireState.Follow => UpdateFollow(wanted),
+            LogicFireState.Attack => UpdateAttack(wanted),
+            _ => LookForFood(wanted),
+        };
     }
 
     protected override void ChangeState(StatePair newState)
@@ -121,24 +110,41 @@ public partial class LogicRo : LogicFire
         mSprite.SetSize(sSize);
         switch (newState.mainState)
         {
-            case LogicFireState.InsideWaterTongue:
-                InitInsideWaterTongue();
-                mSprite.SetSize(sSizeInStream);
-                mSprite.SetAnimation("InsideWaterTongue");
-                SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0);
-                _fxInsideWaterTongue?.Play();
-                break;
-            case LogicFireState.Attack:
-                StartAttack();
-                break;
-            case LogicFireState.DieByShock:
-                SetGraphicsPositionParams(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
-                mSprite.SetSize(sSizeInShock);
-                break;
-            case LogicFireState.DoAttackAnimation:
-                PlayAttack();
-                break;
+            case LogicFireState.InsideWaterTongue: EnterInsideWaterTongue(); break;
+            case LogicFireState.Attack: EnterAttack(); break;
+            case LogicFireState.DieByShock: EnterDieByShock(); break;
+            case LogicFireState.DoAttackAnimation: PlayAttack(); break;
         }
+    }
+
+    private void EnterInsideWaterTongue()
+    {
+        InitInsideWaterTongue();
+        mSprite.SetSize(sSizeInStream);
+        mSprite.SetAnimation("InsideWaterTongue");
+        SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0);
+        _fxInsideWaterTongue?.Play();
+    }
+
+    private void EnterDieByShock()
+    {
+        SetGraphicsPositionParams(GraphicsZ.EFECTOS_OVER_THE_TOP_1);
+        mSprite.SetSize(sSizeInShock);
+    }
+
+    private StatePair UpdateAttackAnimation(StatePair aWanted)
+    {
+        if (!mSprite.animationDone)
+            return aWanted;
+        SetIdleAnimation();
+        return To(mStateBeforeTransform);
+    }
+
+    private StatePair LookForFood(StatePair aWanted)
+    {
+        if (!IsDead())
+            FoodInSight();
+        return aWanted;
     }
 
     // It fidgets now and then; in between it keeps still.
