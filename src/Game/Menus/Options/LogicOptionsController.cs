@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>Lets the player hear the volumes while he moves them. Sliders that a screen does not have are left out.</summary>

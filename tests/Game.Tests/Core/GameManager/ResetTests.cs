@@ -41,11 +41,8 @@ public sealed class ResetTests : IDisposable
         Assert.Equal(objects, World.ObjectCount);
     }
 
-    public static TheoryData<string> StoryLevels =>
-        [.. Directory.GetFiles(Resources.PathOf("scenes"), "Nivell*.xml").Select(static file => Path.GetFileNameWithoutExtension(file))];
-
     [Theory]
-    [MemberData(nameof(StoryLevels))]
+    [MemberData(nameof(WildPlayTests.Levels), MemberType = typeof(WildPlayTests))]
     public void A_level_of_the_story_is_the_same_after_fifty_resets(string level)
     {
         using var game = new ShippedGame();
