@@ -13,6 +13,9 @@ internal sealed record Options
           --fullscreen        fills the screen
           --data FOLDER       keeps saved games there
           --screenshot FILE   saves a picture as PNG after --after seconds (2 unless set) and ends
+          --proof WAY         shows that way of the scene's proof; ends with 0 if it went as written, else with 1
+          --hurry             with --proof: as fast as can be, only the proof's pictures are drawn
+          --pictures FOLDER   with --proof: where its pictures go (build/pictures unless set)
           --do "COMMANDS"     plays by itself, for example "wait 2; tap 640 360; shot a.png; quit"; "-" reads them from the input
         """;
 
@@ -32,15 +35,21 @@ internal sealed record Options
 
     public string Commands { get; init; } = "";
 
+    public string? Way { get; init; }
+
+    public bool IsHurried { get; init; }
+
+    public string PictureFolder { get; init; } = Path.Combine("build", "pictures");
+
     /// <summary>None when the game should not start; the reason is printed.</summary>
     public static Options? Read(string[] words)
     {
         var options = new Options();
         for (var i = 0; i < words.Length; i++)
         {
-            if (words[i] == "--fullscreen")
+            if (words[i] is "--fullscreen" or "--hurry")
             {
-                options = options with { IsFullScreen = true };
+                options = words[i] == "--hurry" ? options with { IsHurried = true } : options with { IsFullScreen = true };
                 continue;
             }
             var value = i + 1 < words.Length ? words[i + 1] : null;
@@ -51,6 +60,8 @@ internal sealed record Options
                 "--data" => options with { DataFolder = value },
                 "--screenshot" => options with { Screenshot = value },
                 "--after" when float.TryParse(value, CultureInfo.InvariantCulture, out _) => options with { Seconds = value },
+                "--proof" => options with { Way = value },
+                "--pictures" => options with { PictureFolder = value },
                 "--do" => options with { Commands = value },
                 _ => null,
             };

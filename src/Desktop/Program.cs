@@ -17,8 +17,10 @@ if (!GameWindow.HasScreen)
 if (options.DataFolder is { } folder)
     App.DataFolder = folder;
 using var window = new GameWindow("Night Shift Intern", options.Width, options.Height, options.IsFullScreen);
-var director = new Director(window);
 GameSetup.Prepare();
+if (options.Way is not null)
+    return ProofShow.Run(window, options);
+var director = new Director(window);
 Scenes.Load(options.Scene);
 if (options.Screenshot is { } file)
     director.Add($"wait {options.Seconds}; shot {file}; quit");

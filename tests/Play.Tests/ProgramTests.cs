@@ -9,10 +9,19 @@ public class ProgramTests
     [InlineData("rooms/Showcase", "until Night Shift; tap Crate; show", 0, "ok tap Crate")]
     [InlineData("rooms/Showcase", "tap Nobody", 1, "failed tap Nobody: there is no such object")]
     [InlineData("rooms/Nowhere", "", 2, "There is no scene 'rooms/Nowhere'.")]
-    public async Task It_plays_by_itself_and_says_how_it_went(string scene, string commands, int code, string answer)
+    public async Task It_plays_by_itself_and_says_how_it_went(string scene, string commands, int code, string answer) =>
+        await AssertAnswer(["--scene", scene, "--do", commands + "; quit"], code, answer);
+
+    [Theory]
+    [InlineData("wrong", 0, "NivellNegre3-spikes-06.png")]
+    [InlineData("nowhere", 1, "NivellNegre3 has no way 'nowhere'")]
+    public async Task It_shows_a_proof_and_takes_its_pictures(string way, int code, string answer) => await AssertAnswer(
+        ["--scene", "NivellNegre3", "--proof", way, "--hurry", "--pictures", Path.Combine(AppContext.BaseDirectory, "pictures")], code, answer);
+
+    private static async Task AssertAnswer(string[] arguments, int code, string answer)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "NightShiftIntern.dll");
-        var start = new ProcessStartInfo("dotnet", [program, "--scene", scene, "--do", commands + "; quit"])
+        var start = new ProcessStartInfo("dotnet", [program, .. arguments])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -67,6 +67,33 @@ public sealed class GameWindow : IDisposable
         Show();
     }
 
+    /// <summary>From now on no real clock has a say in the game.</summary>
+    internal void StartRehearsal(bool isHurried)
+    {
+        Time.HasWindow = false;
+        if (isHurried)
+            SoundEngine.CloseDevice();
+    }
+
+    /// <summary>One frame of a fixed length, deaf to the real mouse and keys.</summary>
+    internal void RunRehearsed(float frameTime, bool isShown)
+    {
+        GameLoop.RunFrame(frameTime);
+        if (!isShown || App.IsBusy?.Invoke() == true)
+            return;
+        Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose())
+            throw new OperationCanceledException("The window was closed.");
+        Show();
+    }
+
+    /// <summary>Draws what shows now into a PNG file.</summary>
+    public void SavePicture(string path)
+    {
+        WaitForPictures();
+        WriteScreenshot(path);
+    }
+
     /// <summary>Draws the next picture into this PNG file too.</summary>
     public void SaveScreenshot(string path) => mScreenshot = path;
 
@@ -101,8 +128,7 @@ public sealed class GameWindow : IDisposable
     {
         if (mScreenshot is { } path)
         {
-            WaitForPictures();
-            WriteScreenshot(path);
+            SavePicture(path);
             mScreenshot = null;
         }
         else

@@ -25,6 +25,15 @@ public sealed class Rehearsal
     /// <summary>Whatever the window plays now.</summary>
     public Rehearsal(GameWindow window) => mRunFrame = window.RunOnce;
 
+    private Rehearsal(GameWindow window, bool isHurried) : this(1, Screen.Width, Screen.Height)
+    {
+        window.StartRehearsal(isHurried);
+        mRunFrame = () => window.RunRehearsed(FrameTime, isShown: !isHurried);
+    }
+
+    /// <summary>After every frame.</summary>
+    public event Action? Stepped;
+
     /// <summary>All that the main camera shows, from far to near.</summary>
     public IReadOnlyList<Renderer> Visible
     {
@@ -40,6 +49,9 @@ public sealed class Rehearsal
     /// <summary>The texts among it.</summary>
     public IReadOnlyList<string> Texts => Visible.OfType<TextMesh>().Where(t => t.Text.Length > 0).Select(t => t.Text).ToArray();
 
+    /// <summary>A fresh game that plays out as it would without a window, but can be watched. Hurried, it draws only when asked.</summary>
+    public static Rehearsal Show(GameWindow window, bool isHurried) => new(window, isHurried);
+
     /// <summary>Goes to a scene and runs its first frame.</summary>
     public void Load(string scene)
     {
@@ -50,20 +62,23 @@ public sealed class Rehearsal
     public void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
+        {
             mRunFrame();
+            Stepped?.Invoke();
+        }
     }
 
     /// <summary>Plays on for that many game seconds.</summary>
     public void Play(float seconds)
     {
         for (var end = Time.SinceStart + seconds; Time.SinceStart < end;)
-            mRunFrame();
+            Step();
     }
 
     /// <summary>Plays on until something holds; a test fails here, with what the screen shows, when it never does.</summary>
     public void WaitUntil(Func<bool> condition, string what, float seconds = 30)
     {
-        for (var end = Time.SinceStart + seconds; !condition(); mRunFrame())
+        for (var end = Time.SinceStart + seconds; !condition(); Step())
         {
             if (Time.SinceStart > end)
                 throw new TimeoutException($"Waited {seconds} s in vain for: {what}. In scene '{Scenes.ActiveName}' shows:\n{Describe()}");

@@ -20,6 +20,9 @@ public partial class HudVavoveController : HudElement
     private float mLastZoomFactor;
     private bool mHasPressedNonClickable;
 
+    /// <summary>A tap has sent the intern to that tile.</summary>
+    public event Action<Tile>? Ordered;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -155,6 +158,7 @@ public partial class HudVavoveController : HudElement
             var place = target.GetTileCenterWorldPosition().ToVector3();
             intern.SearchPathfindHUD(place, false);
             intern.ShowWalkPositionMarker(place);
+            Ordered?.Invoke(target);
             return;
         }
         mHasPressedNonClickable = click.mTouchId == ETouchId.Touch_Click;
