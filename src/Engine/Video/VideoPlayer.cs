@@ -110,6 +110,9 @@ public sealed class VideoPlayer : Component, IPixelSource
             Happened?.Invoke(happened);
         if (mPath == "")
             return;
+        // A rehearsal's clock is not the decoder's, and would run away from it.
+        while (!Time.HasWindow && mDecoder is { IsEmpty: true, HasEnded: false })
+            Thread.Sleep(1);
         if (mAwaited is { } awaited)
         {
             ShowPicture();

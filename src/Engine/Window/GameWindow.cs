@@ -79,6 +79,12 @@ public sealed class GameWindow : IDisposable
     internal void RunRehearsed(float frameTime, bool isShown)
     {
         GameLoop.RunFrame(frameTime);
+        // Loading waits for its pictures, which must not cost it frames here.
+        while (App.IsBusy?.Invoke() == true && TextureFiles.AreComing)
+        {
+            mDrawer.Draw(Screen.Width, Screen.Height);
+            Thread.Sleep(5);
+        }
         if (!isShown || App.IsBusy?.Invoke() == true)
             return;
         Raylib.PollInputEvents();
