@@ -3,24 +3,24 @@ using NightShift.Game;
 
 namespace NightShift.Bench;
 
-/// <summary>The game on a content folder that the benchmark writes itself.</summary>
+/// <summary>A fresh game on the shipped content, with files that the benchmark adds for as long as it runs.</summary>
 internal sealed class BenchContent : IDisposable
 {
-    private readonly string mUsual = Resources.Root;
-    private readonly DirectoryInfo mFolder = Directory.CreateTempSubdirectory("bench");
+    private readonly DirectoryInfo mSaves = Directory.CreateTempSubdirectory("bench");
+    private readonly List<string> mFiles = [];
 
     public BenchContent()
     {
         GameSetup.Forget();
-        Resources.Root = mFolder.FullName;
-        App.DataFolder = Resources.PathOf("saves");
+        App.DataFolder = mSaves.FullName;
     }
 
-    public static void Write(string path, string text)
+    public void Write(string path, string text)
     {
         var file = Resources.PathOf(path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
+        mFiles.Add(file);
     }
 
     public static void LoadLevel(string name)
@@ -33,8 +33,8 @@ internal sealed class BenchContent : IDisposable
 
     public void Dispose()
     {
-        Resources.Root = mUsual;
-        mFolder.Delete(recursive: true);
         GameSetup.Forget();
+        mFiles.ForEach(File.Delete);
+        mSaves.Delete(recursive: true);
     }
 }

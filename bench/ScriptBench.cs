@@ -31,11 +31,12 @@ internal static class ScriptBench
         var paths = new string[Running];
         for (var i = 0; i < Running; i++)
         {
-            BenchContent.Write(paths[i] = $"Bench-{i}_LUA.txt", sBusy[i % sBusy.Length]);
-            BenchContent.Write($"Lua/UsedFiles/RESOURCES-Bench-{i}.xml", "<resources/>");
+            content.Write(paths[i] = $"Bench-{i}_LUA.txt", sBusy[i % sBusy.Length]);
+            content.Write($"Lua/UsedFiles/RESOURCES-Bench-{i}.xml", "<resources/>");
         }
-        BenchContent.Write("scenes/Bench.xml", $"""
-            <scene><object name="Root"><ManagerController/></object><object name="Mark"><Node/></object>
+        content.Write("scenes/Bench.xml", $"""
+            <scene><object template="Roots/Level"/><tilemap>...</tilemap><object template="Characters/Vavove" name="Vavove" tile="1,0"/>
+            <object name="Mark"><Node/></object>
             <object><LuaLoader LuasToLoad="{string.Join(';', paths)}"/></object></scene>
             """);
         BenchContent.LoadLevel("Bench");

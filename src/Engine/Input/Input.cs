@@ -13,6 +13,7 @@ public static class Input
     private static readonly SwitchBank sButtons = new(ButtonCount);
     private static readonly List<string> sTyped = [];
     private static bool sMouseIsFinger;
+    private static float sNotches;
     private static readonly Gamepad[] sGamepads = [new(), new(), new(), new()];
 
     /// <summary>Fingers on the screen. The left mouse button is finger 0, a pinch with the mouse is fingers 1 and 2.</summary>
@@ -23,6 +24,9 @@ public static class Input
 
     public static bool IsMouseInside =>
         MousePosition is { X: >= 0, Y: >= 0 } && MousePosition.X < Screen.Width && MousePosition.Y < Screen.Height;
+
+    /// <summary>Notches the wheel was turned since the last frame; away from the player counts up.</summary>
+    public static float Wheel { get; private set; }
 
     /// <summary>Four, connected or not.</summary>
     public static IReadOnlyList<Gamepad> Gamepads => sGamepads;
@@ -86,6 +90,12 @@ public static class Input
         ReleaseFinger(0, MousePosition);
     }
 
+    public static void TurnWheel(float notches)
+    {
+        sNotches += notches;
+        MousePinch.TurnWheel(notches);
+    }
+
     public static void TypeText(string text) => sTyped.Add(text);
 
     /// <summary>Nothing is held any more: the window lost the focus. Releases still reach the game.</summary>
@@ -107,6 +117,7 @@ public static class Input
         sButtons.Advance();
         foreach (var gamepad in sGamepads)
             gamepad.Advance();
+        (Wheel, sNotches) = (sNotches, 0);
         TypedText = sTyped.Count == 0 ? "" : string.Concat(sTyped);
         sTyped.Clear();
     }
@@ -114,6 +125,8 @@ public static class Input
     internal static void Reset()
     {
         MousePinch.Stop();
+        MousePinch.IsAllowed = true;
+        Wheel = sNotches = 0;
         sFingers.Reset();
         sKeys.Reset();
         sButtons.Reset();

@@ -22,10 +22,13 @@ public static class MousePinch
     private static bool sIsDown;
     private static bool sIsDragged;
 
+    /// <summary>Switch it off where the two fingers would only press things. A pinch that is under way goes to its end.</summary>
+    public static bool IsAllowed { get; set; } = true;
+
     /// <summary>Away from the player opens the fingers, towards the player closes them.</summary>
     public static void TurnWheel(float notches)
     {
-        if (notches == 0 || sIsDragged)
+        if (notches == 0 || sIsDragged || !IsAllowed)
             return;
         Start();
         sWantedInches = Math.Max(LeastInches, sWantedInches + notches * InchesPerNotch);
@@ -35,6 +38,8 @@ public static class MousePinch
     /// <summary>The right button went down: from now on the distance to this place opens the fingers.</summary>
     public static void StartDrag()
     {
+        if (!IsAllowed)
+            return;
         Start();
         sIsDragged = true;
     }

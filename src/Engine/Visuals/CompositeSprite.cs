@@ -4,7 +4,7 @@ namespace NightShift.Engine;
 /// Plays sequences made of the animations of its parts: the sprites on its object's direct children.
 /// Only the part that plays is active.
 /// </summary>
-public sealed class CompositeSprite : Component
+public sealed class CompositeSprite : Component, IAnimated
 {
     private static readonly List<CompositeSprite> sAll = [];
 
@@ -15,6 +15,7 @@ public sealed class CompositeSprite : Component
     private int mStep;
     private bool mIsReversed;
     private bool mIsPlaying;
+    private bool mIsHidden;
 
     /// <summary>"Walk=Lift,Swing,Land; Idle=Breathe": each name with the part animations it plays in turn.</summary>
     public string Sequences
@@ -38,16 +39,52 @@ public sealed class CompositeSprite : Component
 
     public Action<CompositeSprite>? Completed { get; set; }
 
-    /// <summary>Frames of all parts of the current animation together.</summary>
-    public int FrameCount => mCurrent?.Parts.Sum(name => FramesOf(name)) ?? 0;
+    /// <summary>It plays on, but no part is active.</summary>
+    public bool IsHidden
+    {
+        get => mIsHidden;
+        set
+        {
+            mIsHidden = value;
+            ShowPlayingPart();
+        }
+    }
+
+    public string CurrentName => mCurrent?.Name ?? "";
+
+    public string? NextName => mCurrent is null ? null : mAnimations[(mCurrent.Index + 1) % mAnimations.Count].Name;
 
     /// <summary>Counted over the whole sequence.</summary>
-    public int Frame => mCurrent is null ? 0 : mCurrent.Parts.Take(mStep).Sum(FramesOf) + (mPart?.Current?.Frame ?? 0);
+    public int Frame => mCurrent is null ? 0 : FramesBefore(mCurrent, mStep) + (mPart?.Frame ?? 0);
 
-    public CompositeAnimation? Find(string name) => mAnimations.Find(a => a.Name == name);
+    public CompositeAnimation? Find(string name)
+    {
+        foreach (var animation in mAnimations)
+        {
+            if (animation.Name == name)
+                return animation;
+        }
+        return null;
+    }
 
     public CompositeAnimation? FindByPrefix(string text) =>
         mAnimations.Find(a => a.Name.StartsWith(text, StringComparison.Ordinal));
+
+    public bool Has(string name) => Find(name) is not null;
+
+    public bool HasStartingWith(string text) => FindByPrefix(text) is not null;
+
+    public int FrameCountOf(string name) => Find(name) is { } animation ? FramesBefore(animation, animation.Parts.Count) : 0;
+
+    public float DurationOf(string name) => Find(name)?.Parts.Sum(step => PartOf(step)?.DurationOf(step) ?? 0) ?? 0;
+
+    /// <summary>All steps of the sequence get the same speed.</summary>
+    public void SetDuration(string name, float seconds)
+    {
+        var frames = FrameCountOf(name);
+        foreach (var step in Find(name)?.Parts ?? [])
+            PartOf(step)?.SetDuration(step, seconds * FramesOfPart(step) / frames);
+    }
 
     public bool Play(string name, bool mirrorX = false, bool mirrorY = false)
     {
@@ -70,13 +107,17 @@ public sealed class CompositeSprite : Component
         return true;
     }
 
+    /// <summary>Always from the start, and not mirrored.</summary>
     public void Play(int index)
     {
         if (index >= 0 && index < mAnimations.Count)
+        {
+            Stop();
             Play(mAnimations[index].Name);
+        }
     }
 
-    public void Stop() => mIsPlaying = false;
+    public void Stop() => mIsPlaying = IsPaused = false;
 
     public void Pause() => IsPaused = true;
 
@@ -89,7 +130,7 @@ public sealed class CompositeSprite : Component
             return;
         for (var i = 0; i < mCurrent.Parts.Count; i++)
         {
-            var count = FramesOf(mCurrent.Parts[i]);
+            var count = FramesOfPart(mCurrent.Parts[i]);
             if (frame < count)
             {
                 ShowStep(i);
@@ -103,7 +144,7 @@ public sealed class CompositeSprite : Component
     public void SetMirroring(bool mirrorX, bool mirrorY)
     {
         foreach (var part in Parts)
-            (part.IsMirroredX, part.IsMirroredY) = (mirrorX, mirrorY);
+            part.SetMirroring(mirrorX, mirrorY);
     }
 
     public void SetFrameShown(Action<AtlasSprite, int>? callback)
@@ -122,7 +163,9 @@ public sealed class CompositeSprite : Component
         var next = mStep + (mIsReversed ? -1 : 1);
         if (next >= 0 && next < mCurrent.Parts.Count)
         {
+            var secondsLeft = mPart?.SecondsPastEnd ?? seconds;
             ShowStep(next);
+            Step(secondsLeft);
             return;
         }
         mIsPlaying = false;
@@ -147,7 +190,8 @@ public sealed class CompositeSprite : Component
         }
     }
 
-    private List<AtlasSprite> Parts
+    /// <summary>In the order of the children.</summary>
+    public IReadOnlyList<AtlasSprite> Parts
     {
         get
         {
@@ -166,9 +210,31 @@ public sealed class CompositeSprite : Component
         }
     }
 
-    private int FramesOf(string name) => PartOf(name)?.Find(name)?.FrameCount ?? 0;
+    private int FramesOfPart(string name) => PartOf(name)?.FrameCountOf(name) ?? 0;
 
-    private AtlasSprite? PartOf(string name) => Parts.Find(part => part.Find(name) is not null);
+    private int FramesBefore(CompositeAnimation animation, int step)
+    {
+        var frames = 0;
+        for (var i = 0; i < step; i++)
+            frames += FramesOfPart(animation.Parts[i]);
+        return frames;
+    }
+
+    private AtlasSprite? PartOf(string name)
+    {
+        for (var i = 0; i < Parts.Count; i++)
+        {
+            if (Parts[i].Has(name))
+                return Parts[i];
+        }
+        return null;
+    }
+
+    private void ShowPlayingPart()
+    {
+        foreach (var part in Parts)
+            part.Owner.SetActive(part == mPart && !mIsHidden);
+    }
 
     private void Start(CompositeAnimation animation, bool reversed)
     {
@@ -183,8 +249,7 @@ public sealed class CompositeSprite : Component
         mStep = step;
         var name = mCurrent!.Parts[step];
         mPart = PartOf(name);
-        foreach (var part in Parts)
-            part.Owner.SetActive(part == mPart);
+        ShowPlayingPart();
         if (mPart is null)
             return;
         mPart.Stop();

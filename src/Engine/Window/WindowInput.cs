@@ -58,7 +58,7 @@ internal static class WindowInput
             MousePinch.StartDrag();
         if (Raylib.IsMouseButtonReleased(MouseButton.Right))
             MousePinch.EndDrag();
-        MousePinch.TurnWheel(Raylib.GetMouseWheelMove());
+        Input.TurnWheel(Raylib.GetMouseWheelMove());
     }
 
     private static void ReadGamepad(int index, Gamepad gamepad)

@@ -4,6 +4,9 @@ namespace NightShift.Game;
 [Placeholder]
 public partial class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
 {
+    /// <summary>Id of the achievement that it saves when it lights up.</summary>
+    public string mLogroToUnlock = "";
+
     public void SetLogroIcon(int aIcon) { }
 
     public void SetTitleText(string aTitle) { }

@@ -10,6 +10,9 @@ public partial class DMAController
 
     public string mLastUnlocked = "";
 
+    /// <summary>It is open.</summary>
+    public bool mDMAActive;
+
     public void Initialize() { }
 
     public void ResetToInitialLevelState() { }
@@ -27,6 +30,8 @@ public partial class DMAController
     public float GetScrollPercentage() => -1;
 
     public void Scroll(float aAmount) { }
+
+    public void SetHasShownHint() { }
 
     public void ScrollToPercentage(float aPercentage) { }
 

@@ -7,4 +7,6 @@ public partial class HudVideoPlayerDMA : HudElement
     public void ForceSetSmall() { }
 
     public void OnEscAction() { }
+
+    public bool IsFullScreen() => false;
 }

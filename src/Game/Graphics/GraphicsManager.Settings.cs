@@ -69,9 +69,6 @@ public partial class GraphicsManager
         LuaModule.GetInstance().UpdateResolution();
     }
 
-    /// <summary>Controllers whose stick must be centred first don't exist here.</summary>
-    public void ForceSetCenterJoystick() { }
-
     public int GetResolutionWidth() => mCurrentWidth;
 
     public int GetResolutionHeight() => mCurrentHeigth;

@@ -55,6 +55,8 @@ public partial class GraphicsManager : ComponentManager
         mHudEffectManager = new HudEffectManager();
         mHudEffectManager.Initialize();
         GraphicsObject.ClearLists();
+        mHasToSetCenterJoystick = mHasToShowRemoveJoycons = false;
+        mFrames = 0;
         mHasCreatedWaterMaterials = false;
     }
 

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 // Which drawn animation answers a request.
@@ -88,8 +90,7 @@ public partial class GraphicsSprite
     /// <summary>Stops and forgets, so that the next request counts whatever it is.</summary>
     public void ForceEndAnimation()
     {
-        if (sprite != null)
-            sprite.Stop();
+        mDrawing?.Stop();
         mLastOrientation = Orientation8.Default;
         mLastLoopReverse = false;
         mAnimationOrientationMode = SpriteNamesOrientationMode.None;
@@ -104,20 +105,20 @@ public partial class GraphicsSprite
     /// <summary>The next one in the atlas, and the first after the last.</summary>
     public void SetNextAnimation()
     {
-        if (sprite != null && sprite.Current is { } current)
-            SetAnimation(sprite.GetAnimation((current.Index + 1) % sprite.AnimationCount).Name);
+        if (mDrawing?.NextName is { } next)
+            SetAnimation(next);
         foreach (var follower in mSpritesToFollow)
             follower.SetNextAnimation();
     }
 
     /// <summary>The drawn animation's name, facing and all.</summary>
-    public string GetCurrentAnimation() => sprite != null && sprite.Current is { } current ? current.Name : "";
+    public string GetCurrentAnimation() => mDrawing?.CurrentName ?? "";
 
-    public bool ExistAnimation(string aAnimation) => sprite != null && sprite.Find(aAnimation) is not null;
+    public bool ExistAnimation(string aAnimation) => mDrawing?.Has(aAnimation) ?? false;
 
     public bool HasAnimation(string aAnimation) => ExistAnimation(aAnimation);
 
-    public bool ExistAnimationStartingWith(string aAnimation) => sprite != null && sprite.FindByPrefix(aAnimation) is not null;
+    public bool ExistAnimationStartingWith(string aAnimation) => mDrawing?.HasStartingWith(aAnimation) ?? false;
 
     public bool IsAnimationDone() => animationDone;
 
@@ -135,6 +136,24 @@ public partial class GraphicsSprite
     public string GetAnimationUp(string aAnimation) => SpriteNames.Get(aAnimation, "Up");
 
     public string GetAnimationDown(string aAnimation) => SpriteNames.Get(aAnimation, "Down");
+
+    public string GetAnimationY(string aAnimation) => SpriteNames.Get(aAnimation, "Y");
+
+    public string GetAnimationRight(string aAnimation) => SpriteNames.Get(aAnimation, "Right");
+
+    public string GetAnimationLeft(string aAnimation) => SpriteNames.Get(aAnimation, "Left");
+
+    public string GetAnimationTurnDown(string aAnimation) => SpriteNames.Get(aAnimation, "TurnDown");
+
+    public string GetAnimationTurnX(string aAnimation) => SpriteNames.Get(aAnimation, "TurnX");
+
+    public string GetAnimationTurnDR(string aAnimation) => SpriteNames.Get(aAnimation, "TurnDR");
+
+    public string GetAnimationTurnRD(string aAnimation) => SpriteNames.Get(aAnimation, "TurnRD");
+
+    public string GetAnimationTurnUR(string aAnimation) => SpriteNames.Get(aAnimation, "TurnUR");
+
+    public string GetAnimationTurnRU(string aAnimation) => SpriteNames.Get(aAnimation, "TurnRU");
 
     public override void LateUpdateComponent()
     {
@@ -182,8 +201,10 @@ public partial class GraphicsSprite
 
     private void Play(in Choice choice)
     {
-        if (sprite == null || sprite.Find(choice.Name) is null)
+        if (mDrawing is null || !mDrawing.Has(choice.Name))
         {
+            if (compositeSprite != null)
+                Log.Warning($"[ GRAPHICS SPRITE ] - SetAnimation() - {Name} - animation : {choice.Name} does not exist. - name : {Name}");
             animationDone = true;
             ReportMissing(choice.Name);
             return;
@@ -191,11 +212,11 @@ public partial class GraphicsSprite
         UpdateOffset(choice.MirrorX, choice.MirrorY);
         animationDone = false;
         if (choice.GoesOn)
-            (sprite.IsMirroredX, sprite.IsMirroredY) = (choice.MirrorX, choice.MirrorY);
+            mDrawing.SetMirroring(choice.MirrorX, choice.MirrorY);
         else if (choice.Reverse)
-            sprite.PlayReversed(choice.Name, choice.MirrorX, choice.MirrorY);
+            mDrawing.PlayReversed(choice.Name, choice.MirrorX, choice.MirrorY);
         else
-            sprite.Play(choice.Name, choice.MirrorX, choice.MirrorY);
+            mDrawing.Play(choice.Name, choice.MirrorX, choice.MirrorY);
         if (choice.Frame != -1)
             SetCurrentFrame(choice.Frame);
     }

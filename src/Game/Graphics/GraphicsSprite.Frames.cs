@@ -11,16 +11,17 @@ public partial class GraphicsSprite
 
     private readonly Dictionary<string, List<TFrameNotification>> mSpriteNotifications = [];
 
-    public int GetCurrentFrame() => sprite != null && sprite.Current is { } current ? current.Frame : 0;
+    public int GetCurrentFrame() => mDrawing?.Frame ?? 0;
 
     /// <summary>In an animation that plays backwards, counted from its end.</summary>
     public void SetCurrentFrame(int aFrameNumber)
     {
-        if (sprite != null && sprite.Current is { } current && (uint)aFrameNumber < (uint)current.FrameCount)
+        var frames = GetNumberOfFrames();
+        if ((uint)aFrameNumber < (uint)frames)
         {
             if (mLastLoopReverse)
-                aFrameNumber = current.FrameCount - 1 - aFrameNumber;
-            sprite.SetFrame(aFrameNumber);
+                aFrameNumber = frames - 1 - aFrameNumber;
+            mDrawing?.SetFrame(aFrameNumber);
         }
         foreach (var follower in mSpritesToFollow)
             follower.SetCurrentFrame(aFrameNumber);
@@ -29,6 +30,7 @@ public partial class GraphicsSprite
     public void SetCurrentFrameAndDontMove(int aFrameNumber)
     {
         mIsPausedByCode = true;
+        SetPartsPausedByCode(true);
         SetCurrentFrame(aFrameNumber);
         Pause();
         foreach (var follower in mSpritesToFollow)
@@ -37,44 +39,37 @@ public partial class GraphicsSprite
 
     public void SetRandomFrame()
     {
-        if (sprite != null && sprite.Current is { } current)
-            sprite.SetFrame(Dice.Range(0, current.FrameCount));
+        mDrawing?.SetFrame(Dice.Range(0, GetNumberOfFrames()));
         foreach (var follower in mSpritesToFollow)
             follower.SetCurrentFrame(GetCurrentFrame());
     }
 
-    public int GetNumberOfFrames(string aName) => sprite != null && sprite.Find(aName) is { } animation ? animation.FrameCount : 0;
+    public int GetNumberOfFrames(string aName) => mDrawing?.FrameCountOf(aName) ?? 0;
 
     public int GetNumberOfFrames() => GetNumberOfFrames(GetCurrentAnimation());
 
     /// <summary>In seconds.</summary>
-    public float GetAnimationDuration(string aAnimation) =>
-        sprite != null && sprite.Find(aAnimation) is { } animation ? animation.Duration : 0;
+    public float GetAnimationDuration(string aAnimation) => mDrawing?.DurationOf(aAnimation) ?? 0;
 
     public float GetAnimationDuration() => GetAnimationDuration(GetCurrentAnimation());
 
     /// <summary>Makes the animation take that many seconds on this sprite.</summary>
     public void SetAnimationTime(string animation, float time)
     {
-        if (sprite != null && sprite.Find(animation) is { } found && time > 0)
-            found.FramesPerSecond = found.FrameCount / time;
+        mDrawing?.SetDuration(animation, time);
         foreach (var follower in mSpritesToFollow)
             follower.SetAnimationTime(animation, time);
     }
 
     public void SkipTime(float aTime)
     {
-        if (sprite != null)
-            sprite.Step(aTime);
+        mDrawing?.Step(aTime);
+        SetPartsPausedByCode(true);
         foreach (var follower in mSpritesToFollow)
             follower.SkipTime(aTime);
     }
 
-    public void SetAnimFrameDelegate(Action<AtlasSprite, int>? aDelegate)
-    {
-        if (sprite != null)
-            sprite.FrameShown = aDelegate;
-    }
+    public void SetAnimFrameDelegate(Action<AtlasSprite, int>? aDelegate) => mDrawing?.SetFrameShown(aDelegate);
 
     public void SetNotification(string aAnimationName, int aFrameToNotificate)
     {
@@ -98,11 +93,11 @@ public partial class GraphicsSprite
         return true;
     }
 
-    public void SetTextureOffset(Vector2 textureOffset)
+    public void SetTextureOffset(string textureName, Vector2 textureOffset)
     {
-        if (myRenderer != null)
-            myRenderer.Material.MainTextureOffset = textureOffset;
+        foreach (var drawn in subSprites)
+            drawn.Material.SetTextureOffset(textureName, textureOffset);
         foreach (var follower in mSpritesToFollow)
-            follower.SetTextureOffset(textureOffset);
+            follower.SetTextureOffset(textureName, textureOffset);
     }
 }

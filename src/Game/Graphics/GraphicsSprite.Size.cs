@@ -37,8 +37,8 @@ public partial class GraphicsSprite
 
     public void SetWidth(float w)
     {
-        if (sprite != null)
-            sprite.Width = w;
+        foreach (var drawn in subSprites)
+            drawn.Size = new Vector2(w, GetHeight());
         spriteWidth = w;
         foreach (var follower in mSpritesToFollow)
             follower.SetWidth(w);
@@ -46,8 +46,8 @@ public partial class GraphicsSprite
 
     public void SetHeight(float h)
     {
-        if (sprite != null)
-            sprite.Height = h;
+        foreach (var drawn in subSprites)
+            drawn.Size = new Vector2(GetWidth(), h);
         spriteHeight = h;
         foreach (var follower in mSpritesToFollow)
             follower.SetHeight(h);
@@ -76,8 +76,11 @@ public partial class GraphicsSprite
 
     public void ResetLevelToDefaultDimensions()
     {
-        SetWidth(defaultWidth);
-        SetHeight(defaultHeight);
+        if (!mIsCompositeSprite)
+        {
+            SetWidth(defaultWidth);
+            SetHeight(defaultHeight);
+        }
         foreach (var follower in mSpritesToFollow)
             follower.ResetLevelToDefaultDimensions();
     }
@@ -104,7 +107,8 @@ public partial class GraphicsSprite
     {
         mTruncatePerc = aPerc;
         mTruncateDirection = aDirection;
-        CutSprite(1 - aPerc, aDirection);
+        foreach (var drawn in subSprites)
+            Cut(drawn, 1 - aPerc, aDirection);
         if (mExcludeTruncateFromFollow)
             return;
         foreach (var follower in mSpritesToFollow)
@@ -114,8 +118,8 @@ public partial class GraphicsSprite
     public void UnTruncate()
     {
         mTruncatePerc = 0;
-        if (sprite != null)
-            sprite.RemoveTruncation();
+        foreach (var drawn in subSprites)
+            drawn.RemoveTruncation();
         if (mExcludeTruncateFromFollow)
             return;
         foreach (var follower in mSpritesToFollow)
@@ -123,33 +127,31 @@ public partial class GraphicsSprite
     }
 
     // A cut from above or below makes the sides whole again, and the other way round.
-    private void CutSprite(float kept, OrientationBasic direction)
+    private static void Cut(AtlasSprite drawn, float kept, OrientationBasic direction)
     {
-        if (sprite == null)
-            return;
         if (direction is OrientationBasic.Up or OrientationBasic.Down)
         {
-            sprite.TruncateLeft(1);
-            sprite.TruncateRight(1);
+            drawn.TruncateLeft(1);
+            drawn.TruncateRight(1);
         }
         else
         {
-            sprite.TruncateTop(1);
-            sprite.TruncateBottom(1);
+            drawn.TruncateTop(1);
+            drawn.TruncateBottom(1);
         }
         switch (direction)
         {
             case OrientationBasic.Up:
-                sprite.TruncateTop(kept);
+                drawn.TruncateTop(kept);
                 break;
             case OrientationBasic.Down:
-                sprite.TruncateBottom(kept);
+                drawn.TruncateBottom(kept);
                 break;
             case OrientationBasic.Left:
-                sprite.TruncateLeft(kept);
+                drawn.TruncateLeft(kept);
                 break;
             case OrientationBasic.Right:
-                sprite.TruncateRight(kept);
+                drawn.TruncateRight(kept);
                 break;
         }
     }
@@ -158,19 +160,19 @@ public partial class GraphicsSprite
     {
         if (!ignoreTurnSizes)
             mSizeUp = mSizeDown = mSizeX = size;
-        if (sprite != null)
-            sprite.Size = size;
+        foreach (var drawn in subSprites)
+            drawn.Size = size;
         spriteWidth = size.X;
         spriteHeight = size.Y;
     }
 
     private void UpdateOffset(bool invertedX, bool invertedY)
     {
-        if (sprite == null)
-            return;
-        sprite.Offset = new Vector3(
+        var offset = new Vector3(
             invertedX && includeOffsetWhenTurningX ? -defaultOffset.X : defaultOffset.X,
             invertedY && includeOffsetWhenTurningY ? -defaultOffset.Y : defaultOffset.Y,
             defaultOffset.Z);
+        foreach (var drawn in subSprites)
+            drawn.Offset = offset;
     }
 }

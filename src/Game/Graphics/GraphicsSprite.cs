@@ -36,13 +36,8 @@ public partial class GraphicsSprite : GraphicsComponent
 
     public bool mIsDoingTurnAnimation;
 
-    protected AtlasSprite? sprite;
-
     private bool mIgnoreReset;
     private bool mIsPausedByCode;
-
-    /// <summary>The sprite itself, for what this component has no word for.</summary>
-    public AtlasSprite? GetSprite() => sprite;
 
     public override void Initialize()
     {
@@ -62,28 +57,7 @@ public partial class GraphicsSprite : GraphicsComponent
         mLogicToUpdateAnimationOrientation = null;
         mSpriteNotifications.Clear();
         mStringToRemoveForTurns = "";
-        sprite = GetComponent<AtlasSprite>();
-        if (sprite == null)
-            return;
-        defaultOffset = sprite.Offset;
-        defaultWidth = sprite.Size.X;
-        defaultHeight = sprite.Size.Y;
-        SetSize(sprite.Size);
-        sprite.Completed = _ => animationDone = true;
-    }
-
-    public override void InitializeRenderer()
-    {
-        base.InitializeRenderer();
-        foreach (var follower in mSpritesToFollow)
-            follower.InitializeRenderer();
-    }
-
-    public override void OnStartLevelGraphicsShaderMode()
-    {
-        base.OnStartLevelGraphicsShaderMode();
-        foreach (var follower in mSpritesToFollow)
-            follower.OnStartLevelGraphicsShaderMode();
+        InitializeDrawing();
     }
 
     public override void PreResetLevel()
@@ -121,6 +95,7 @@ public partial class GraphicsSprite : GraphicsComponent
     {
         if (IsKeptThroughReset())
             return;
+        ShowParts();
         base.Enable();
         foreach (var follower in mSpritesToFollow)
             follower.Enable();
@@ -131,6 +106,7 @@ public partial class GraphicsSprite : GraphicsComponent
     {
         if (IsKeptThroughReset())
             return;
+        HideParts();
         base.Disable();
         foreach (var follower in mSpritesToFollow)
             follower.Disable();
@@ -148,12 +124,13 @@ public partial class GraphicsSprite : GraphicsComponent
         if (IsKeptThroughReset())
             return;
         base.Pause();
-        if (pauseSpriteOnPause && sprite != null)
+        if (pauseSpriteOnPause && mDrawing is not null)
         {
             // Frozen by its layer, not by its owner: it goes on when the layer does.
             var wasPausedByCode = mIsPausedByCode;
             PauseAnim();
             mIsPausedByCode = wasPausedByCode;
+            SetPartsPausedByCode(wasPausedByCode);
         }
         foreach (var follower in mSpritesToFollow)
             follower.Pause();
@@ -164,7 +141,7 @@ public partial class GraphicsSprite : GraphicsComponent
         if (IsKeptThroughReset())
             return;
         base.Unpause();
-        if (pauseSpriteOnPause && !mIsPausedByCode && sprite != null)
+        if (pauseSpriteOnPause && !mIsPausedByCode && mDrawing is not null)
             ResumeAnim();
         foreach (var follower in mSpritesToFollow)
             follower.Unpause();
@@ -173,8 +150,8 @@ public partial class GraphicsSprite : GraphicsComponent
     public void PauseAnim()
     {
         mIsPausedByCode = true;
-        if (sprite != null)
-            sprite.Pause();
+        mDrawing?.Pause();
+        SetPartsPausedByCode(true);
         foreach (var follower in mSpritesToFollow)
             follower.PauseAnim();
     }
@@ -182,8 +159,8 @@ public partial class GraphicsSprite : GraphicsComponent
     public void ResumeAnim()
     {
         mIsPausedByCode = false;
-        if (sprite != null)
-            sprite.Unpause();
+        SetPartsPausedByCode(false);
+        mDrawing?.Unpause();
         foreach (var follower in mSpritesToFollow)
             follower.ResumeAnim();
     }
@@ -199,6 +176,8 @@ public partial class GraphicsSprite : GraphicsComponent
     public void SetIgnoreReset()
     {
         mIgnoreReset = true;
+        foreach (var part in subSpritesGraphicsSprite)
+            part.SetIgnoreReset();
         foreach (var follower in mSpritesToFollow)
             follower.SetIgnoreReset();
     }

@@ -36,7 +36,7 @@ public sealed partial class InputPC
 
     private void ReadLevelKeys()
     {
-        if (mPad.WasPressed(GamepadButton.Start))
+        if (WasPausePressed)
             mGameManager.DoGameAction(EGameAction.ESC);
         if (!IsPlaying)
             return;
@@ -79,9 +79,16 @@ public sealed partial class InputPC
 
     private void ToggleFarView()
     {
-        if (!mGameManager.CanMoveCameraConditionsOnFarview() || mHudManager.GetHudElement<HudMapController>("HudMapController") is not { } map)
-            mHudManager.ShowHudCantControl();
-        else if (map.IsFarViewModeOn())
+        if (!mGameManager.CanMoveCameraConditionsOnFarview())
+        {
+            if (!mGameManager.mCanControlMainPlayer || !mGameManager.GetCanControlCamera() ||
+                !mGameManager.mCameraManager.CameraHasFinishedTransition())
+                mHudManager.ShowHudCantControl();
+            return;
+        }
+        if (mHudManager.GetHudElement<HudMapController>("HudMapController") is not { } map)
+            return;
+        if (map.IsFarViewModeOn())
             map.ReturnToZoomBeforeFarView();
         else
             map.SetFarViewState();

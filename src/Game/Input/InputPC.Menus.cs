@@ -23,6 +23,8 @@ public sealed partial class InputPC
     private bool WasConfirmReleased =>
         Input.WasReleased(Key.Enter) || Input.WasReleased(Key.Space) || mPad.WasReleased(GamepadButton.ActionDown);
 
+    private bool WasPausePressed => mPad.WasPressed(GamepadButton.Start) || mPad.WasPressed(GamepadButton.Select);
+
     private void ReadMenuKeys()
     {
         var stick = mPad.LeftStick.Length() > mPad.RightStick.Length() ? mPad.LeftStick : mPad.RightStick;
@@ -51,7 +53,7 @@ public sealed partial class InputPC
             mGameManager.TryChangePageLeft();
         if (mPad.WasPressed(GamepadButton.ActionRight))
             mGameManager.DoGameAction(EGameAction.ESC);
-        else if (mPad.WasPressed(GamepadButton.Start) && mGameManager.GetCurrentGameState() is GameState.PauseDMA or GameState.PauseLogros)
+        else if (WasPausePressed && !mGameManager.mIsMenuLevel && mGameManager.IsGamePausedAndInMenu() && !mGameManager.IsSwitchState())
             mGameManager.DoGameAction(EGameAction.Unpause);
     }
 

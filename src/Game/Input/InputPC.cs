@@ -14,22 +14,24 @@ public sealed partial class InputPC(int maxTouches) : InputReader
 
     private static readonly Way[] sWays =
     [
-        new(Orientation8.Up, OrientationBasic.Up, Key.Up, Key.W, GamepadButton.Up, Vector2.UnitY),
         new(Orientation8.Down, OrientationBasic.Down, Key.Down, Key.S, GamepadButton.Down, -Vector2.UnitY),
+        new(Orientation8.Up, OrientationBasic.Up, Key.Up, Key.W, GamepadButton.Up, Vector2.UnitY),
         new(Orientation8.Left, OrientationBasic.Left, Key.Left, Key.A, GamepadButton.Left, -Vector2.UnitX),
         new(Orientation8.Right, OrientationBasic.Right, Key.Right, Key.D, GamepadButton.Right, Vector2.UnitX),
     ];
 
     private readonly InputTouchAndAccelerometer mFingers = new(maxTouches);
+    private readonly WheelScroll mWheel = new();
     private Gamepad mPad = Input.Gamepads[0];
     private Vector2 mMouseAtRest;
+    private Vector2 mLastMousePosition;
     private bool mUsingGamePad;
 
     public override void Initialize()
     {
         base.Initialize();
         mFingers.Initialize();
-        mMouseAtRest = Input.MousePosition;
+        mMouseAtRest = mLastMousePosition = Input.MousePosition;
     }
 
     public override void SetInputToInitialState() => mFingers.SetInputToInitialState();
@@ -42,9 +44,12 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         mFingers.ProcessInput();
         if (mGameManager.GetManagerController() is { IsLogosScene: true, IsInitLanguage: false } || mInputManager.IsBufferModeActive())
             return;
+        ProcessMouseScroll();
         NoticeAnyKey();
         if (mGameManager.AreCheatsAllowed)
             ReadCheats();
+        if (mGameManager.GetCurrentGameState() == GameState.ParvusSplasherMinigame)
+            ReadMinigameKeys();
         if (mGameManager.IsMenuState())
         {
             // The first key only shows where the focus is.
@@ -89,7 +94,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             SetUsingGamePad(isPadUsed);
             SetFocusMode(true);
         }
-        else if (Input.Touches.Count > 0 || Vector2.Distance(Input.MousePosition, mMouseAtRest) > MouseAtRest)
+        else if (Input.Touches.Count > 0 || Input.Wheel != 0 || Vector2.Distance(Input.MousePosition, mMouseAtRest) > MouseAtRest)
         {
             mMouseAtRest = Input.MousePosition;
             SetUsingGamePad(false);
@@ -125,11 +130,36 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             mPad = Input.Gamepads[i];
     }
 
+    // Everywhere else the wheel is a pinch, which the map zooms by; here its fingers would press the rows.
+    private void ProcessMouseScroll()
+    {
+        var catalogue = mGameManager.mDMAController;
+        MousePinch.IsAllowed = !catalogue.mDMAActive;
+        var way = mWheel.Advance(Input.Wheel, Time.Delta);
+        if (!catalogue.mDMAActive || mUsingGamePad || way == 0)
+            return;
+        catalogue.Scroll(way);
+        if (Input.Wheel != 0)
+            catalogue.SetHasShownHint();
+    }
+
+    // A nudge of the mouse answers a help screen, but must not end the credits.
     private void NoticeAnyKey()
     {
-        if (!Input.IsAnyKeyDown && !IsPadUsed())
-            return;
-        mGameManager.mHasPressedAnyKey = mGameManager.mHasPressedAnyKeyCredits = true;
+        var isMouseUsed = Input.IsMouseDown(0) || Input.IsMouseDown(1) || Input.IsMouseDown(2) ||
+            Vector2.Distance(Input.MousePosition, mLastMousePosition) > MouseAtRest;
+        mLastMousePosition = Input.MousePosition;
+        var isKeyUsed = Input.IsAnyKeyDown || IsPadUsed();
+        mGameManager.mHasPressedAnyKey |= isKeyUsed || isMouseUsed;
+        mGameManager.mHasPressedAnyKeyCredits |= isKeyUsed;
+    }
+
+    private void ReadMinigameKeys()
+    {
+        if (Input.IsDown(Key.Escape) || mPad.IsDown(GamepadButton.ActionRight))
+            mGameManager.SetEndParvusMiniGame();
+        else
+            mGameManager.CancelEndParvusMiniGame();
     }
 
     private void ReadCheats()
@@ -141,6 +171,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         if (Input.WasPressed(Key.Tab) && mGameManager.GetCurrentGameState() == GameState.SelectLevel)
         {
             mGameManager.ForceAllDMAToUnlockText = 3;
+            mGameManager.mDataSaveManager.OnLevelStartLoad("NivellPossibilitat1", 5, 20);
             mGameManager.mGameStateModule.ReloadState();
         }
     }

@@ -91,11 +91,13 @@ public partial class LuaModule
         HideActive(mHudCutsceneTutorialsText);
         HideActive(mHudCutsceneAchievementUnlockedText);
         HideActive(mHudCutsceneDialogsText);
-        HideActive(mHudCutsceneDialogsPicture);
+        DeactivateDialogsPicture();
         mHudManager.DeactivateHudElement(BlackScreenTitleText);
         FindActive<HudChapterTitle>(ChapterTitle)?.Deactivate();
         mChapterTitleActive = false;
     }
+
+    public void DeactivateDialogsPicture() => HideActive(mHudCutsceneDialogsPicture);
 
     /// <summary>The box of the current mode, if the scene has it.</summary>
     public HudElement? GetDialog() => mDialogMode switch
@@ -131,6 +133,13 @@ public partial class LuaModule
         box.SetLogroIcon(mGameManager.GetLogroCutsceneIcon());
         box.SetTitleText(mGameManager.GetLogroCutsceneTitle());
         box.SetText(mGameManager.GetLogroCutsceneDescription());
+    }
+
+    /// <summary>The box saves this achievement of the level when it lights up.</summary>
+    public void SetLogroToUnlock(string aId)
+    {
+        if (mHudCutsceneAchievementUnlockedText != null)
+            mHudCutsceneAchievementUnlockedText.mLogroToUnlock = aId;
     }
 
     /// <summary>The credits block shown last, while the credits run.</summary>

@@ -22,12 +22,20 @@ public partial class LuaModule
     /// <summary>Path of the last voice that a script named, without its ending.</summary>
     private string mLastVoicePlayed = "";
 
+    private float mCurrentVoiceStartOffset;
+    private float mCurrentVoiceEndOffset;
+
+    public float GetVoiceStartOffset() => mCurrentVoiceStartOffset;
+
+    public float GetVoiceEndOffset() => mCurrentVoiceEndOffset;
+
     public void PlayVoice(string aVoice, float aStartOffset = 0, float aEndOffset = 0)
     {
         mPlayedCurrentFrameVoice = false;
         mLastVoicePlayed = WithoutEnding(aVoice);
         if (mIgnorePlayVoice || IsSkippingToVideoEnd(mCurrentCutsceneExecuting) || GetVoiceClip(aVoice) is not { } clip)
             return;
+        (mCurrentVoiceStartOffset, mCurrentVoiceEndOffset) = (aStartOffset, aEndOffset);
         mAudioManager.PlayVoice(clip, aStartOffset, aEndOffset);
         mNextSkipVoiceTime = 0;
         mCutscenePlayingVoice = mCurrentCutsceneExecuting;
@@ -39,6 +47,7 @@ public partial class LuaModule
     {
         if (mIgnorePlayVoice || IsSkippingToVideoEnd(mCurrentCutsceneExecuting))
             return;
+        (mCurrentVoiceStartOffset, mCurrentVoiceEndOffset) = (aStartOffset, aEndOffset);
         mAudioManager.SkipVoiceTime(aStartOffset);
         mCurrentCutsceneExecuting!.mVoiceTimeToSkipAfterEndFrame = aEndOffset;
         mChangeCutscene |= mAudioManager.mWaitForVoiceLoading;
@@ -77,8 +86,14 @@ public partial class LuaModule
 
     public void PlayFxAtTime(string aFx, float aTime)
     {
-        if (!IsSkippingToVideoEnd(mCurrentCutsceneExecuting))
-            mCurrentCutsceneExecuting!.mFxToPlayInfo.Add(new Cutscene.FxToPlayInfo(aFx, aTime));
+        if (IsSkippingToVideoEnd(mCurrentCutsceneExecuting))
+            return;
+        // Those still to come stay in the order of their times, in whatever order the script names them.
+        var sounds = mCurrentCutsceneExecuting!.mFxToPlayInfo;
+        var place = sounds.Count;
+        while (place > mCurrentCutsceneExecuting.mCurrentFxToPlay && sounds[place - 1].mTime > aTime)
+            place--;
+        sounds.Insert(place, new Cutscene.FxToPlayInfo(aFx, aTime));
     }
 
     public void IgnoreStopFXOnEndFrame() => mCurrentCutsceneExecuting!.mIgnoreStopFx = true;

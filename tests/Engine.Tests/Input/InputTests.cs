@@ -80,7 +80,7 @@ public class InputTests : IDisposable
     public void The_wheel_opens_or_closes_two_fingers(int notches)
     {
         Input.MoveMouse(new Vector2(500, 300));
-        MousePinch.TurnWheel(notches);
+        Input.TurnWheel(notches);
         Frame();
         var start = Spread();
         var last = start;

@@ -1,7 +1,26 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public class EffectTests
 {
+    [Fact]
+    public void A_script_may_name_its_timed_sounds_in_any_order()
+    {
+        using var game = new ShippedGame();
+        const string script = "NivellAigua7Simple-Intro_LUA", path = $"scripts/{script}.txt";
+        Resources.Get(path, _ => new TextFile(path, """
+            FrameStart()
+            PlayFxAtTime("FxCall",3)
+            PlayFxAtTime("FxPorta",1)
+            WaitTimeSinceFrameStart(9)
+            """));
+        TestGame.Start("NivellAigua7Simple");
+        TestGame.RunUntil(static () => LuaModule.GetInstance().IsActiveCutscene(script));
+        Assert.InRange(TestGame.RunUntil(static () => SoundStage.Fx("FxPorta").IsPlaying()), 58, 64);
+        Assert.InRange(TestGame.RunUntil(static () => SoundStage.Fx("FxCall").IsPlaying()), 118, 122);
+    }
+
     [Fact]
     public void An_effect_starts_anew_but_is_not_cut_off_by_a_request_too_soon()
     {

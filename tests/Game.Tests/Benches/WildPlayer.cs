@@ -88,7 +88,7 @@ internal sealed class WildPlayer
                 mPlay.Drag(AnyPixel(), AnyPixel(), mRandom.Next(1, 20));
                 break;
             case < 80:
-                MousePinch.TurnWheel(mRandom.Next(2) * 2 - 1);
+                Input.TurnWheel(mRandom.Next(2) * 2 - 1);
                 break;
             case < 85:
                 PinchWithThreeFingers();

@@ -151,6 +151,21 @@ public sealed class DeskTests : IDisposable
         Assert.Equal(LogicCursor.LogicCursorState.CantWalk, cursor.GetCurrentState().mainState);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void The_wheel_is_a_pinch_except_in_the_catalogue(bool isOpen, int fingers)
+    {
+        mGame.PlayOnEmptyFloor();
+        DMAController.GetInstance().mDMAActive = isOpen;
+        TestGame.Run(1);
+        Input.TurnWheel(-1);
+        TestGame.Run(1);
+        Assert.Equal((-1f, fingers), (Input.Wheel, Input.Touches.Count));
+        TestGame.Run(1);
+        Assert.Equal(0, Input.Wheel);
+    }
+
     private sealed class Button : HudElement
     {
         public static string Heard = "";

@@ -128,7 +128,7 @@ public abstract class HudSpriteFace : HudSprite
     {
         var sprite = SpritePart(name);
         mSpriteList.Add(new SpriteInfo(sprite, sprite.defaultOffset, sprite.GetSize(), mSpriteController.GetLayer(name)));
-        foreach (var animation in sprite.GetSprite()?.Animations ?? [])
+        foreach (var animation in sprite.GetAllAnimations())
             sprite.SetAnimationTime(animation.Name, SpriteFaceTimeControl.GetTimeDependingOnNumberOfFrames(animation.FrameCount));
     }
 

@@ -46,7 +46,9 @@ public class HudSpriteCheckbox : HudSpriteButton
     {
         base.UpdateComponent();
         // A click may have changed the tick without changing the state.
-        if (!HasFocus && currentState.mainState == 0)
+        if (HasFocus)
+            SetButtonAnimation(IsBlinkOn ? "Over" : "Normal", mOrientation);
+        else if (currentState.mainState == 0)
             SetButtonAnimation(currentState.subState switch { Over => "Over", Clicked => "Clicked", _ => "Normal" }, mOrientation);
     }
 }

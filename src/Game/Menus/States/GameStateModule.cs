@@ -202,7 +202,7 @@ public sealed partial class GameStateModule
     }
 
     /// <summary>The help screens for controllers do not follow each other directly.</summary>
-    private void LeaveSwitchState()
+    public void LeaveSwitchState()
     {
         if (mGameStates.TryGetValue(GameState.SwitchControlTV, out var help) && help.IsStacked())
         {

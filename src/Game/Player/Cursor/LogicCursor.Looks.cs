@@ -6,11 +6,15 @@ namespace NightShift.Game;
 // Where it is, and when it shows.
 public partial class LogicCursor
 {
+    /// <summary>It stays away so long after the pointer has come back into the window.</summary>
+    private const int FramesToComeBack = 3;
+
     private GraphicsSprite? mSprite;
     private Vector3 mInitialScale;
     private bool mHidden;
     private bool mHiddenWhenPlaying;
     private bool mIgnorePauseHiddenForCursor;
+    private int mFramesToBecomeActive;
 
     /// <summary>The system's pointer stands in for it, for films of the game.</summary>
     private bool mHiddenDueToDebug;
@@ -37,6 +41,8 @@ public partial class LogicCursor
             mHudManager.ScreenToWorld(mGameManager.GetInputPosition()), mHudManager.GetHudZ(GraphicsZ.MOUSE));
         Transform.LocalScale = mInitialScale * mCameraManager.mZoom;
         Transform.LocalAngles = mHudManager.GetHudRotation() + new Vector3(0, 180, 0);
+        if (State == LogicCursorState.Scroll)
+            ShowState(State);
         ReadDeveloperKeys();
         ShowOrHide();
     }
@@ -79,9 +85,11 @@ public partial class LogicCursor
 
     private void ShowOrHide()
     {
-        App.IsCursorVisible = mHiddenDueToDebug;
+        var isBack = Input.IsMouseInside && mFramesToBecomeActive == 0;
+        mFramesToBecomeActive = Input.IsMouseInside ? Math.Max(0, mFramesToBecomeActive - 1) : FramesToComeBack;
+        App.IsCursorVisible = mHiddenDueToDebug || mHideHud;
         if (mSprite?.GetRenderer() is { } renderer)
-            renderer.Enabled = !mHiddenDueToDebug && mCursorModeActive && !mHidden && !mHideHud && Input.IsMouseInside && IsOfUse;
+            renderer.Enabled = !App.IsCursorVisible && mCursorModeActive && !mHidden && isBack && IsOfUse;
     }
 
     /// <summary>There may be something to click.</summary>

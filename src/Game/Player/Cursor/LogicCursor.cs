@@ -63,6 +63,7 @@ public partial class LogicCursor : LogicComponent
     {
         base.ResetLevel();
         HudElementWalkClickBlocker.sHasTouchedWalkClickBlockerThisFrame = false;
+        mFramesToBecomeActive = 0;
         mHiddenWhenPlaying = mIgnorePauseHiddenForCursor = false;
     }
 

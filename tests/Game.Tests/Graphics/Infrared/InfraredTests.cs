@@ -17,6 +17,10 @@ public sealed class InfraredTests : IDisposable
         <object name="Cool" tile="2,1">
           <MeshRenderer SharedMesh="quad" SharedMaterial="- Unlit/Transparent"/><GraphicsTexture mGraphicsShaderMode="InfraredCold"/>
         </object>
+        <object name="Composite" tile="1,1">
+          <CompositeSprite/><GraphicsSprite mGraphicsShaderMode="InfraredHot" mDontSubscribeToInfrared="true"/>
+          <object name="Part"><AtlasSprite SharedMaterial="- Unlit/Texture"/></object>
+        </object>
         <object name="Barrier" tile="2,1"><LogicInfrared/></object>
         """;
 
@@ -26,6 +30,17 @@ public sealed class InfraredTests : IDisposable
 
     private static string Look =>
         string.Join(' ', ((string[])["Warm", "Cool"]).Select(name => World.Find(name)!.GetComponent<Renderer>()!.SharedMaterial!.Shader.Name));
+
+    [Fact]
+    public void The_parts_of_a_composite_sprite_glow_too()
+    {
+        mGame.Add("shaders/Unlit/Texture.fs", "");
+        mGame.Add("shaders/Unlit/Transparent.fs", "");
+        mGame.AddLevel("Night", Level);
+        TestGame.Play("Night");
+        GraphicsManager.GetInstance().ForceActivateInfrared();
+        Assert.Equal("Infrared/Hot", World.FindFirst<CompositeSprite>()!.Parts[0].SharedMaterial!.Shader.Name);
+    }
 
     [Fact]
     public void Shaders_and_watchers_follow_the_view_and_a_reset_ends_it()

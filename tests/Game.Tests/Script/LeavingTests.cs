@@ -1,0 +1,26 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public sealed class LeavingTests : FirstLevels
+{
+    [Theory]
+    [InlineData("Menu", true)]
+    [InlineData("NivellNegre3", true)]
+    [InlineData("NivellNegre3", false)]
+    public void A_level_left_in_the_middle_of_a_dialog_takes_its_text_along(string next, bool byThePause)
+    {
+        Start("NivellAigua7Simple");
+        Play.WaitUntil(static () => LuaModule.GetInstance().mCurrentTextID == "Lift", "the line about the lift", 90);
+        Play.Play(0.5f);
+        if (byThePause)
+        {
+            Play.Press(Key.Escape);
+            Manager.LoadLevel(next, LevelMode.REGULAR, 0.1f);
+        }
+        else
+            Play.Load(next);
+        Play.WaitUntil(() => Scenes.ActiveName == next && Manager.IsNotResetingOrLoadingNextLevel(), next);
+        Assert.False(HudManager.GetInstance().IsHudElementActive("HudCutsceneDialogsText"));
+    }
+}
