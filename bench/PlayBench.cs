@@ -39,9 +39,9 @@ internal static class PlayBench
         Frames(240);
         Drag(middle + new Vector2(300, 0), middle - new Vector2(300, 0));
         Frames(60);
-        MousePinch.TurnWheel(-1);
+        Input.TurnWheel(-1);
         Frames(240);
-        MousePinch.TurnWheel(1);
+        Input.TurnWheel(1);
         Frames(240);
         Tap(middle + new Vector2(300, 0));
         Frames(600);

@@ -26,7 +26,7 @@ public static class MousePinch
     public static bool IsAllowed { get; set; } = true;
 
     /// <summary>Away from the player opens the fingers, towards the player closes them.</summary>
-    public static void TurnWheel(float notches)
+    internal static void TurnWheel(float notches)
     {
         if (notches == 0 || sIsDragged || !IsAllowed)
             return;

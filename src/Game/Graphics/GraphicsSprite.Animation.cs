@@ -203,10 +203,12 @@ public partial class GraphicsSprite
     {
         if (mDrawing is null || !mDrawing.Has(choice.Name))
         {
-            if (compositeSprite != null)
-                Log.Warning($"[ GRAPHICS SPRITE ] - SetAnimation() - {Name} - animation : {choice.Name} does not exist. - name : {Name}");
             animationDone = true;
-            ReportMissing(choice.Name);
+            if (compositeSprite != null)
+                Log.Warning(
+                    $"[ GRAPHICS SPRITE ] - SetAnimation() - {Name} - animation : {choice.Name} does not exist. - name : {Name}");
+            else
+                ReportMissing(choice.Name);
             return;
         }
         UpdateOffset(choice.MirrorX, choice.MirrorY);

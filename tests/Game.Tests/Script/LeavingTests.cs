@@ -8,7 +8,7 @@ public sealed class LeavingTests : FirstLevels
     [InlineData("Menu", true)]
     [InlineData("NivellNegre3", true)]
     [InlineData("NivellNegre3", false)]
-    public void A_level_left_in_the_middle_of_a_dialog_takes_its_text_along(string next, bool byThePause)
+    public void A_level_left_in_the_middle_of_a_dialog_leaves_no_error_about_its_text(string next, bool byThePause)
     {
         Start("NivellAigua7Simple");
         Play.WaitUntil(static () => LuaModule.GetInstance().mCurrentTextID == "Lift", "the line about the lift", 90);
@@ -20,7 +20,8 @@ public sealed class LeavingTests : FirstLevels
         }
         else
             Play.Load(next);
-        Play.WaitUntil(() => Scenes.ActiveName == next && Manager.IsNotResetingOrLoadingNextLevel(), next);
+        Play.WaitUntil(() => Scenes.ActiveName == next && ManagerController.LevelIsLoaded, next);
+        Play.Play(3);
         Assert.False(HudManager.GetInstance().IsHudElementActive("HudCutsceneDialogsText"));
     }
 }

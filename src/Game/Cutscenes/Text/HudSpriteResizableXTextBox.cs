@@ -146,7 +146,8 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     /// <summary>In another language, on the page that was being read.</summary>
     protected void ShowTextAgain()
     {
-        if (!IsEnabled() || mLuaModule.mCurrentTextPackID.Length == 0)
+        // The ids outlive their level, its texts do not.
+        if (!IsEnabled() || TextModule.GetInstance().GetTextPack(mLuaModule.mCurrentTextPackID) is null)
             return;
         var pages = mDialogText.GetNumberOfScrolls();
         var page = mDialogText.GetCurrentScrollIndex();
