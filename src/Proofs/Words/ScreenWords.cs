@@ -60,7 +60,7 @@ public static class ScreenWords
     {
         stage.Until(() => Stage.IsSettled, "the picture");
         Input.MoveMouse(new Vector2(Screen.Width, Screen.Height) / 2);
-        MousePinch.TurnWheel(notches);
+        Input.TurnWheel(notches);
         stage.Play.Play(1);
     }
 
