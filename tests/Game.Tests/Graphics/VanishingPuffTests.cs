@@ -1,31 +1,31 @@
 namespace NightShift.Game.Tests;
 
-public sealed class VanishingPuffTests : FirstLevels
+public sealed class VanishingPuffTests
 {
     [Theory]
     [InlineData("Die")]
     [InlineData("DieGas")]
     public void A_corpse_that_goes_away_goes_in_a_cloud(string death)
     {
-        Start("NivellNegre3");
+        using var room = RoomStage.Play("NivellNegre3");
         if (death == "Die")
-            Intern.KillMe();
+            room.Intern.KillMe();
         else
-            Intern.StartGasDead();
-        Play.WaitUntil(() => Shows(death), "the death");
-        Play.WaitUntil(() => !Shows(death) || Shows("Puff"), "its end");
-        Assert.Equal((false, true), (Shows(death), Shows("Puff")));
-        Play.Play(0.6f);
-        Assert.False(Shows("Puff"));
+            room.Intern.StartGasDead();
+        room.Until(() => room.Shows(death), "the death");
+        room.Until(() => !room.Shows(death) || room.Shows("Puff"), "its end");
+        Assert.Equal((false, true), (room.Shows(death), room.Shows("Puff")));
+        room.Wait(0.6f);
+        Assert.False(room.Shows("Puff"));
     }
 
     [Fact]
     public void A_corpse_that_stays_gets_none()
     {
-        Start("NivellNegre3");
-        Intern.KillByShot();
-        Play.WaitUntil(() => Shows("Puff") || !Intern.IsDead(), "a new life");
-        Play.Step(2);
-        Assert.False(Shows("Puff"));
+        using var room = RoomStage.Play("NivellNegre3");
+        room.Intern.KillByShot();
+        room.Until(() => room.Shows("Puff") || !room.Intern.IsDead(), "a new life");
+        room.Frames.Step(2);
+        Assert.False(room.Shows("Puff"));
     }
 }

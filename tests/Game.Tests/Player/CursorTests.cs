@@ -3,23 +3,22 @@ using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
-public sealed class CursorTests : FirstLevels
+public sealed class CursorTests
 {
-    private bool ShowsCursor => Play.Visible.Any(static shown => shown.GetComponentInParent<LogicCursor>() != null);
-
-    private bool ShowsFace => Play.Visible.Any(static shown => shown.GetComponentInParent<HudSpriteFace>() != null);
+    private static bool IsSeen<T>(RoomStage room) where T : Component =>
+        room.Frames.Visible.Any(static shown => shown.GetComponentInParent<T>() != null);
 
     [Fact]
     public void It_waits_three_frames_when_the_pointer_comes_back_into_the_window()
     {
-        Start("Menu");
+        using var room = RoomStage.Play("Menu");
         Input.MoveMouse(new Vector2(-50, 300));
-        Play.Step();
+        room.Frames.Step();
         Input.MoveMouse(new Vector2(50, 300));
-        Play.Step(3);
-        Assert.False(ShowsCursor);
-        Play.Step();
-        Assert.True(ShowsCursor);
+        room.Frames.Step(3);
+        Assert.False(IsSeen<LogicCursor>(room));
+        room.Frames.Step();
+        Assert.True(IsSeen<LogicCursor>(room));
     }
 
     [Theory]
@@ -27,20 +26,20 @@ public sealed class CursorTests : FirstLevels
     [InlineData(Key.Digit6, Key.Digit5)]
     public void The_keys_for_filming_work_only_once_cheats_are_switched_on(Key texts, Key chroma)
     {
-        Start("NivellAigua7Simple");
-        Play.WaitUntil(() => ShowsFace, "somebody speaks");
-        Play.Press(texts);
-        Assert.True(ShowsFace);
+        using var room = RoomStage.Play("NivellAigua7Simple");
+        room.Until(() => IsSeen<HudSpriteFace>(room), "somebody speaks");
+        room.Frames.Press(texts);
+        Assert.True(IsSeen<HudSpriteFace>(room));
 
         Array.ForEach([Key.J, Key.K], Input.PressKey);
-        Play.Press(Key.L);
-        Play.Press(Key.L);
+        room.Frames.Press(Key.L);
+        room.Frames.Press(Key.L);
         Input.ReleaseAll();
-        Play.Press(texts);
-        Assert.False(ShowsFace);
-        Play.Press(texts);
-        Assert.True(ShowsFace);
-        Play.Press(chroma);
+        room.Frames.Press(texts);
+        Assert.False(IsSeen<HudSpriteFace>(room));
+        room.Frames.Press(texts);
+        Assert.True(IsSeen<HudSpriteFace>(room));
+        room.Frames.Press(chroma);
         Assert.True(CameraManager.GetInstance().HasSetMaskForChroma());
     }
 }
