@@ -39,6 +39,7 @@ public sealed class InfraredTests : IDisposable
         mGame.AddLevel("Night", Level);
         TestGame.Play("Night");
         GraphicsManager.GetInstance().ForceActivateInfrared();
+        TestGame.Run(1);
         Assert.Equal("Infrared/Hot", World.FindFirst<CompositeSprite>()!.Parts[0].SharedMaterial!.Shader.Name);
     }
 
