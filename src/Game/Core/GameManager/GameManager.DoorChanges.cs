@@ -12,6 +12,7 @@ public partial class GameManager
 
     private readonly List<DoorChangesInfo> mDoorChangesToNotify = [];
     private readonly List<LogicInGame> mSubscribedToDoorChanges = [];
+    private readonly List<LogicInGame> mBeingTold = [];
     private readonly List<LogicInGame> mSubscribedToSkip = [];
     private bool mHasToSortDoorChanges;
     private bool mHasToSortDoorNotifications;
@@ -91,15 +92,21 @@ public partial class GameManager
     /// <summary>Answers the next level of priority that waits for this change, or none.</summary>
     private int? Deliver(DoorChangesInfo change, int priority)
     {
-        for (var i = 0; i < mSubscribedToDoorChanges.Count; i++)
+        // Water that spreads through the door subscribes, and unsubscribes, in the middle of this.
+        mBeingTold.AddRange(mSubscribedToDoorChanges);
+        int? next = null;
+        foreach (var subscriber in mBeingTold)
         {
-            var subscriber = mSubscribedToDoorChanges[i];
             var own = subscriber.GetDoorChangesPriority();
             if (own > priority)
-                return own;
+            {
+                next = own;
+                break;
+            }
             if (own == priority)
                 subscriber.OnDoorChange(change.t, change.IsOpen, change.Type, change.IsForced);
         }
-        return null;
+        mBeingTold.Clear();
+        return next;
     }
 }

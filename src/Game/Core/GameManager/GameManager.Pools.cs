@@ -24,6 +24,7 @@ public partial class GameManager
                 LogicWater.sWaterPool = CreatePool("GameElements/Water", 0);
                 if (World.Find("WaterPool") is { } ready)
                     LogicWater.sWaterPool?.InitPoolWithObject(ready);
+                LogicWater.sWaterPool?.InitPool(lLevelWaterPoolInstances - LogicWater.sWaterPool.GetInstancesNumber());
                 break;
             case 134 when lLevelSeaGates.Count > 0:
                 LogicCharco.sCharcoPool = CreatePool("GameElements/Charco", lLevelWaterPoolInstances / 4);
