@@ -22,12 +22,14 @@ internal sealed unsafe class GpuShader
         out vec4 color;
         out float reach;
         out vec4 frame;
+        out vec2 world;
         void main()
         {
             uv = picturePlace;
             color = vertexColor;
             reach = vertexReach;
             frame = vertexFrame;
+            world = place.xy;
             gl_Position = view * vec4(place, 1.0);
         }
         """;
@@ -38,6 +40,7 @@ internal sealed unsafe class GpuShader
         in vec4 color;
         in float reach;
         in vec4 frame;
+        in vec2 world;
         out vec4 result;
         uniform sampler2D _MainTex;
         uniform float time;

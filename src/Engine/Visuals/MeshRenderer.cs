@@ -34,6 +34,9 @@ public sealed class MeshRenderer : Renderer
 
     protected override Bounds LocalBounds => mMesh?.Bounds ?? default;
 
+    /// <summary>A mesh may carry its depth in its vertices.</summary>
+    internal override float SortDepth => base.SortDepth + LocalBounds.Center.Z * Transform.World.M33;
+
     public override void Draw(DrawList list)
     {
         if (mMesh is not { Vertices.Length: > 0 } mesh || SharedMaterial is not { } material)

@@ -48,6 +48,7 @@ public class UnderWaterShaderManager : Component
             {
                 "Unlit/Texture" => (mSolidWaterShader, mSolidWaterFadeShader),
                 "Kellmoor/UnlitTransparentAlpha" => (mLightWaterShader, mLightWaterFadeShader),
+                _ when ShipMaterials.IsShipShader(m.Shader) => (m.Shader, m.Shader),
                 _ => (mTransparentWaterShader, mTransparentWaterFadeShader),
             };
             mLooks[m] = mLooks[looks.Water] = mLooks[looks.Fade] = looks;

@@ -1,7 +1,7 @@
 namespace NightShift.Game;
 
-/// <summary>Lays the floor: plates, paint, litter, torn edges and the shadows of the walls.</summary>
-public sealed class FloorDressing(ShipPlan plan, PieceMesh mesh)
+/// <summary>Lays the floor: plates, and on them paint, litter and the shadows of the walls.</summary>
+public sealed class FloorDressing(ShipPlan plan, CellSheet plates, PieceMesh mesh)
 {
     // The first two plates of a theme are plain, the rest is strewn in. Each theme has as many pictures as there are weights.
     private static readonly int[] sPlates = [34, 30, 8, 7, 6, 5, 4, 4, 2];
@@ -11,32 +11,30 @@ public sealed class FloorDressing(ShipPlan plan, PieceMesh mesh)
     /// <param name="lamps">Where light falls on the floor.</param>
     public void Lay(IEnumerable<(float X, int Y)> lamps)
     {
-        ForEachFloor(LayPlate);
-        ForEachFloor(TearEdges);
+        foreach (var (x, y) in plan.Tiles)
+        {
+            // A wall that breaks sends its own plate flying.
+            if (plan.IsFloor(x, y) || plan.CanBreak(x, y))
+                LayPlate(x, y);
+        }
+        plates.Bake(ShipDepths.Plates);
+
         foreach (var room in plan.Rooms)
             Paint(room);
         foreach (var (x, y) in lamps)
             mesh.Add("LightPool", x, y - 0.1f, new TileArea(x - 3, 0, x + 3, y + 1));
-        ForEachFloor(Shade);
-    }
-
-    private void ForEachFloor(Action<int, int> lay)
-    {
-        for (var y = 1; y < plan.Rows - 1; y++)
-        {
-            for (var x = 1; x < plan.Columns - 1; x++)
-            {
-                if (plan.IsFloor(x, y))
-                    lay(x, y);
-            }
-        }
+        foreach (var (x, y) in plan.Floor)
+            Shade(x, y);
+        foreach (var (tile, paintings) in mesh.CutOut(plan.CanTear))
+            paintings.ShowAsPaintings(tile, isFloor: true, ShipDepths.OnPlates(plan.Map));
+        mesh.Show("OnPlates", ShipDepths.OnPlates(plan.Map));
     }
 
     private void LayPlate(int x, int y)
     {
         if (plan.IsDuct(x, y))
         {
-            mesh.Add("FloorDuct", x + 0.5f, y + 0.5f, TileArea.Of(x, y));
+            plates.Lay("FloorDuct", x, y);
             return;
         }
         var plate = plan.Dice.Pick(x, y, 10, sPlates);
@@ -44,27 +42,10 @@ public sealed class FloorDressing(ShipPlan plan, PieceMesh mesh)
         if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))
             plate = (x + y) % 2;
         mPlate[x + y * plan.Columns] = plate;
-        mesh.Add($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x + 0.5f, y + 0.5f, TileArea.Of(x, y));
+        plates.Lay($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x, y);
     }
 
-    private int PlateAt(int x, int y) => mPlate[x + y * plan.Columns];
-
-    private void TearEdges(int x, int y)
-    {
-        Tear("N", 0, 1);
-        Tear("E", 1, 0);
-        Tear("W", -1, 0);
-        Tear("S", 0, -1);
-
-        void Tear(string side, int dx, int dy)
-        {
-            if (!plan.IsSpace(x + dx, y + dy))
-                return;
-            mesh.Add($"Torn{side}{plan.Dice.Between(x, y, 20, 1, 2)}", x + 0.5f, y + 0.5f);
-            if (plan.Dice.Chance(x, y, 21 + dx, 0.4f))
-                mesh.Add($"Shard{plan.Dice.Between(x, y, 24, 1, 2)}", x + 0.5f + dx * 0.52f + dy * 0.2f, y + 0.5f + dy * 0.5f);
-        }
-    }
+    private int PlateAt(int x, int y) => mPlate.ElementAtOrDefault(x + y * plan.Columns);
 
     private void Shade(int x, int y)
     {

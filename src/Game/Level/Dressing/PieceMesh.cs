@@ -5,22 +5,25 @@ namespace NightShift.Game;
 
 /// <summary>
 /// Collects pictures of one atlas into one mesh. Places are in tiles from the lower left corner of the grid.
-/// What is added later covers what is there, and pictures of a later page of the atlas cover those of an earlier one.
+/// What is added later covers what is there.
 /// </summary>
-public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
+/// <param name="materialOf">What draws a page of the atlas, if not the atlas's own material.</param>
+public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map, Func<Texture, Material>? materialOf = null)
 {
     /// <summary>World size of the tile that drawings are made for.</summary>
     private const float DrawnTile = 166;
 
     private const int StripTiles = 12;
 
+    /// <summary>How far each layer of pages lies before the last.</summary>
+    private const float LayerStep = 0.01f;
+
     private static readonly int[] sQuad = [0, 1, 2, 0, 2, 3];
 
-    private readonly List<Vector3> mVertices = [];
-    private readonly List<Vector2> mCoordinates = [];
+    /// <summary>The part <paramref name="Seen"/> of a picture that covers <paramref name="Whole"/>.</summary>
+    private readonly record struct Piece(AtlasFrame Frame, TileArea Whole, TileArea Seen, bool IsMirrored);
 
-    /// <summary>Of each picture.</summary>
-    private readonly List<int> mPages = [];
+    private List<Piece> mPieces = [];
 
     public void Add(string piece, float x, float y, bool mirrored = false) => Add(piece, x, y, TileArea.Everywhere, mirrored);
 
@@ -32,7 +35,7 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
             Log.Warning($"{atlas.Name} has no picture {piece}");
             return;
         }
-        if (atlas.Pages[frame.Page] is not { } page)
+        if (atlas.Pages[frame.Page] is null)
             return;
 
         var perTile = atlas.Scale * DrawnTile;
@@ -42,33 +45,37 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
         if (mirrored)
             left = -left - width;
         var whole = new TileArea(x + left, y + top - height, x + left + width, y + top);
-        var seen = new TileArea(
-            Math.Max(whole.Left, cut.Left), Math.Max(whole.Bottom, cut.Bottom),
-            Math.Min(whole.Right, cut.Right), Math.Min(whole.Top, cut.Top));
-        if (seen.Left >= seen.Right || seen.Bottom >= seen.Top)
-            return;
+        Add(new Piece(frame, whole, whole, mirrored), cut);
+    }
 
-        mPages.Add(frame.Page);
-        var from = CoordinateOf(seen.Left, seen.Bottom);
-        var to = CoordinateOf(seen.Right, seen.Top);
-        Corner(seen.Left, seen.Bottom, from.X, from.Y);
-        Corner(seen.Right, seen.Bottom, to.X, from.Y);
-        Corner(seen.Right, seen.Top, to.X, to.Y);
-        Corner(seen.Left, seen.Top, from.X, to.Y);
+    /// <summary>A new mesh with what lies within an area.</summary>
+    public PieceMesh Within(in TileArea area)
+    {
+        var part = new PieceMesh(atlas, map, materialOf);
+        foreach (var piece in mPieces)
+            part.Add(piece, area);
+        return part;
+    }
 
-        Vector2 CoordinateOf(float tileX, float tileY)
+    /// <summary>Cuts out what lies on some tiles, and answers it tile by tile.</summary>
+    public Dictionary<TilePos, PieceMesh> CutOut(Func<int, int, bool> isWanted)
+    {
+        var (all, parts) = (mPieces, new Dictionary<TilePos, PieceMesh>());
+        mPieces = [];
+        foreach (var piece in all)
         {
-            var across = (tileX - whole.Left) / width;
-            var u = frame.X + (mirrored ? 1 - across : across) * frame.Width;
-            var v = frame.Y + (whole.Top - tileY) / height * frame.Height;
-            return new(u / page.Width, 1 - v / page.Height);
+            if (!piece.Seen.Tiles().Any(tile => isWanted(tile.x, tile.y)))
+            {
+                mPieces.Add(piece);
+                continue;
+            }
+            foreach (var tile in piece.Seen.Tiles())
+            {
+                var mesh = isWanted(tile.x, tile.y) ? parts.GetValueOrDefault(tile) ?? (parts[tile] = new(atlas, map, materialOf)) : this;
+                mesh.Add(piece, TileArea.Of(tile.x, tile.y));
+            }
         }
-
-        void Corner(float tileX, float tileY, float u, float v)
-        {
-            mVertices.Add(new(tileX * map.tileSize.X, tileY * map.tileSize.Y, 0));
-            mCoordinates.Add(new(u, v));
-        }
+        return parts;
     }
 
     /// <summary>
@@ -78,28 +85,76 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map)
     public SceneObject Show(string name, float depth)
     {
         var whole = new SceneObject(name, map.Owner) { Layer = map.Owner.Layer };
-        whole.Transform.Position = map.Transform.Position with { Z = depth };
-        var strips = Enumerable.Range(0, mPages.Count).GroupBy(quad => (Place: StripOf(quad), Page: mPages[quad]));
+        var strips = InLayers().GroupBy(entry => (StripOf(entry.Piece), entry.Layer, entry.Piece.Frame.Page), entry => entry.Piece);
         foreach (var strip in strips.OrderBy(strip => strip.Key))
-            ShowStrip(whole, strip.Key.Page, [.. strip]);
+            Draw(new("Strip", whole), [.. strip], depth - LayerStep * strip.Key.Layer);
         return whole;
     }
 
-    // Vertex 1 is at the right edge.
-    private int StripOf(int quad) => (int)MathF.Floor((mVertices[quad * 4 + 1].X - 1) / (StripTiles * map.tileSize.X));
-
-    private void ShowStrip(SceneObject whole, int page, int[] quads)
+    /// <summary>Shows everything as paintings of one tile, where the void finds them and hides them with it.</summary>
+    public void ShowAsPaintings(TilePos tile, bool isFloor, float depth)
     {
-        var corners = quads.SelectMany(quad => Enumerable.Range(quad * 4, 4)).ToArray();
-        var strip = new SceneObject("Strip", whole) { Layer = whole.Layer };
-        strip.Transform.LocalPosition = new(0, 0, -0.01f * page);
-        var renderer = strip.AddComponent<MeshRenderer>();
-        renderer.SharedMaterial = page == 0 ? atlas.Material : new Material(atlas.Pages[page]) { Name = atlas.Name };
-        renderer.SharedMesh = new Mesh(whole.Name)
+        var container = TileLayerUtil.Child(TileLayerUtil.Child(map.Owner, "Graphics"), TileLayerUtil.ContainerName(isFloor, 0));
+        foreach (var surface in InLayers().GroupBy(entry => (entry.Layer, entry.Piece.Frame.Page), entry => entry.Piece))
         {
-            Vertices = [.. corners.Select(corner => mVertices[corner])],
-            TextureCoordinates = [.. corners.Select(corner => mCoordinates[corner])],
-            Triangles = [.. Enumerable.Range(0, quads.Length).SelectMany(i => sQuad.Select(corner => i * 4 + corner))],
+            // Only one object of a name is found in each group.
+            var group = TileLayerUtil.Child(container, $"pieces_{surface.Key.Layer}_{surface.Key.Page}");
+            Draw(new(TileLayerUtil.IndependantTileName(tile.x, tile.y), group), [.. surface], depth - LayerStep * surface.Key.Layer);
+        }
+    }
+
+    private void Add(in Piece piece, in TileArea cut)
+    {
+        if (piece.Seen.Within(cut) is { } seen)
+            mPieces.Add(piece with { Seen = seen });
+    }
+
+    // A mesh has one page: what covers a picture of another page goes into a mesh in front of that one.
+    private List<(Piece Piece, int Layer)> InLayers()
+    {
+        var layered = new List<(Piece Piece, int Layer)>(mPieces.Count);
+        var hasSeveralPages = false;
+        foreach (var piece in mPieces)
+        {
+            hasSeveralPages |= piece.Frame.Page != mPieces[0].Frame.Page;
+            var layer = 0;
+            for (var i = 0; hasSeveralPages && i < layered.Count; i++)
+            {
+                var (other, otherLayer) = layered[i];
+                if (piece.Seen.Within(other.Seen) is not null)
+                    layer = Math.Max(layer, other.Frame.Page == piece.Frame.Page ? otherLayer : otherLayer + 1);
+            }
+            layered.Add((piece, layer));
+        }
+        return layered;
+    }
+
+    private static int StripOf(in Piece piece) => (int)MathF.Floor((piece.Seen.Right - 0.01f) / StripTiles);
+
+    private void Draw(SceneObject surface, Piece[] pieces, float depth)
+    {
+        var page = atlas.Pages[pieces[0].Frame.Page]!;
+        var (places, coordinates) = (new Vector3[4 * pieces.Length], new Vector2[4 * pieces.Length]);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var (frame, whole, seen, isMirrored) = pieces[i / 4];
+            var corner = new Vector2(i % 4 is 1 or 2 ? seen.Right : seen.Left, i % 4 < 2 ? seen.Bottom : seen.Top);
+            var across = (corner.X - whole.Left) / (whole.Right - whole.Left);
+            var down = (whole.Top - corner.Y) / (whole.Top - whole.Bottom);
+            places[i] = new(corner * map.tileSize, 0);
+            coordinates[i] = new(
+                (frame.X + (isMirrored ? 1 - across : across) * frame.Width) / page.Width, 1 - (frame.Y + down * frame.Height) / page.Height);
+        }
+
+        surface.Layer = map.Owner.Layer;
+        surface.Transform.Position = map.Transform.Position with { Z = depth };
+        var renderer = surface.AddComponent<MeshRenderer>();
+        renderer.SharedMaterial = materialOf?.Invoke(page) ?? new Material(page) { Name = atlas.Name };
+        renderer.SharedMesh = new Mesh(surface.Name)
+        {
+            Vertices = places,
+            TextureCoordinates = coordinates,
+            Triangles = [.. Enumerable.Range(0, pieces.Length).SelectMany(i => sQuad.Select(corner => i * 4 + corner))],
         };
     }
 }

@@ -17,41 +17,46 @@ public sealed class ShipDressing : Component
 
     private ShipPlan mPlan = null!;
     private WallDecor mDecor = null!;
-    private TileMapGame mMap = null!;
-    private SceneObject? mFloor;
 
     protected override void OnCreated()
     {
-        if (World.FindFirst<TileMapGame>() is not { TileList.Length: > 0 } map || SpriteAtlas.Load("ship/walls") is not { } walls)
+        if (World.FindFirst<TileMapGame>() is not { TileList.Length: > 0 } map
+            || SpriteAtlas.Load("ship/plates") is not { } plates || SpriteAtlas.Load("ship/floors") is not { } floors
+            || SpriteAtlas.Load("ship/faces") is not { } faces || SpriteAtlas.Load("ship/walls") is not { } walls)
             return;
-        mMap = map;
         mPlan = new(map, TileDice.For(Seed == "" ? Scenes.ActiveName : Seed));
         ObeyAuthor();
-        mPlan.TakeWhereObjectsAre(World.FindAll<LogicInGame>(includeInactive: true).Select(l => l.Owner));
-
+        LookAtObjects();
         mDecor = new(mPlan);
         HangForAuthor(walls);
         HangAlongWalls();
-        new WallDressing(mPlan, walls, map).Raise(mDecor);
-        LayFloor();
+
+        if (map.TileList.Any(tile => tile.CanBeWater()))
+            (map.Flood = map.Owner.AddComponent<FloodMap>()).Cover(mPlan);
+        var materials = new ShipMaterials(map);
+        // The floor first: the void expects it as the first child of the graphics.
+        var cells = new CellSheet(plates, mPlan, 0, materials.Dry, materials.Floodable);
+        new FloorDressing(mPlan, cells, new(floors, map, materials.Floodable)).Lay(mDecor.Lamps);
+        map.Owner.AddComponent<TornEdges>().Watch(mPlan, () => new(floors, map, materials.Dry));
+        new WallDressing(mPlan, faces, walls, materials).Raise(mDecor);
         new PropDressing(mPlan, map).Place(Decor);
         new SpaceDressing(mPlan, map).Open();
     }
 
-    /// <summary>Lays the floor anew, after tiles were lost to space or came back.</summary>
-    public void LayFloor()
+    // The decor keeps away from what the author placed, and from walls that may go.
+    private void LookAtObjects()
     {
-        if (SpriteAtlas.Load("ship/floors") is not { } atlas)
-            return;
-        var mesh = new PieceMesh(atlas, mMap);
-        new FloorDressing(mPlan, mesh).Lay(mDecor.Lamps);
-        mFloor?.Destroy();
-        mFloor = mesh.Show("Floor", GetFloorDepth());
+        foreach (var (x, y) in World.FindAll<LogicInGame>(includeInactive: true).Select(mPlan.TileOf))
+            mPlan.Take(x, y);
+        foreach (var (x, y) in mPlan.Tiles.Where(tile => mPlan.IsAtBreakable(tile.x, tile.y)))
+            mPlan.Take(x, y);
+        foreach (var changer in World.FindAll<NodeTileTypeChanger>(includeInactive: true))
+        {
+            if (changer is { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
+                or { Change_On_Challenge: true, SpecialTileOptionsChallenge: SpecialTileOptions.CanBeTurnedIntoVoid })
+                mPlan.MakeTearable(mPlan.TileOf(changer));
+        }
     }
-
-    // Behind everything that lies on the ground.
-    private float GetFloorDepth() =>
-        mMap.Transform.Position.Z + mMap.tileHeight * (mMap.tileMapSize.Y + mMap.numberOfHeightLayers - 1) - 4.5f;
 
     private void ObeyAuthor()
     {

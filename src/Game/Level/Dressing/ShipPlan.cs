@@ -5,19 +5,21 @@ namespace NightShift.Game;
 /// <summary>The grid as a decorator sees it: walls, floor and open space, rooms and doorways, and where things stand already.</summary>
 public sealed class ShipPlan
 {
-    private readonly TileMapGame mMap;
     private readonly ShipRoom?[] mRooms;
     private readonly HashSet<TilePos> mTaken = [];
+    private readonly HashSet<TilePos> mMadeTearable = [];
 
     public ShipPlan(TileMapGame map, TileDice dice)
     {
-        mMap = map;
+        Map = map;
         Dice = dice;
         Columns = (int)map.tileMapSize.X;
         Rows = (int)map.tileMapSize.Y;
         mRooms = new ShipRoom?[Columns * Rows];
         FindRooms();
     }
+
+    public TileMapGame Map { get; }
 
     public TileDice Dice { get; }
 
@@ -26,6 +28,14 @@ public sealed class ShipPlan
     public int Rows { get; }
 
     public List<ShipRoom> Rooms { get; } = [];
+
+    /// <summary>Row by row from the bottom.</summary>
+    public IEnumerable<TilePos> Tiles => new TileArea(0, 0, Columns, Rows).Tiles();
+
+    public IEnumerable<TilePos> Floor => Tiles.Where(tile => IsFloor(tile.x, tile.y));
+
+    public static TilePos[] Beside(TilePos tile) =>
+        [new(tile.x + 1, tile.y), new(tile.x - 1, tile.y), new(tile.x, tile.y + 1), new(tile.x, tile.y - 1)];
 
     /// <summary>The outer ring of a grid is wall whatever its tiles say, and so is all around it.</summary>
     public bool IsWall(int x, int y) =>
@@ -37,13 +47,25 @@ public sealed class ShipPlan
     public bool IsFloor(int x, int y) => !IsWall(x, y) && !IsSpace(x, y);
 
     /// <summary>Space shows there, or may break in. It always does around the ship.</summary>
-    public bool MayShowSpace(int x, int y) =>
-        x < 0 || y < 0 || x >= Columns || y >= Rows || TileAt(x, y).CanBeTurnedIntoVoid() || IsSpace(x, y);
+    public bool MayShowSpace(int x, int y) => !IsOnGrid(x, y) || CanTear(x, y) || CanBreak(x, y) || IsSpace(x, y);
+
+    public bool CanFlood(int x, int y) => IsOnGrid(x, y) && TileAt(x, y).CanBeWater();
+
+    public bool CanTear(int x, int y) => IsOnGrid(x, y) && (TileAt(x, y).CanBeTurnedIntoVoid() || mMadeTearable.Contains(new(x, y)));
+
+    public bool CanBreak(int x, int y) => IsOnGrid(x, y) && TileAt(x, y).CanBeBreaked();
+
+    /// <summary>A wall whose picture goes when it breaks, or when the one beside it does.</summary>
+    public bool IsAtBreakable(int x, int y) =>
+        CanBreak(x, y) || IsOnGrid(x, y) && TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.NearBreakableWall;
+
+    /// <summary>Floor that something solid stands on.</summary>
+    public bool IsBlocked(int x, int y) => TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.NotWalkableNotClickable;
 
     public bool IsDuct(int x, int y) => TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.VentilationTile;
 
     /// <summary>None in doorways.</summary>
-    public ShipRoom? RoomAt(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows ? mRooms[x + y * Columns] : null;
+    public ShipRoom? RoomAt(int x, int y) => IsOnGrid(x, y) ? mRooms[x + y * Columns] : null;
 
     public ShipTheme ThemeAt(int x, int y) => RoomAt(x, y)?.Theme ?? ShipTheme.Corridor;
 
@@ -56,18 +78,18 @@ public sealed class ShipPlan
     /// <summary>Something stands or hangs there: nothing else should.</summary>
     public void Take(int x, int y) => mTaken.Add(new(x, y));
 
-    /// <summary>Keeps the decor away from what the author placed.</summary>
-    public void TakeWhereObjectsAre(IEnumerable<SceneObject> objects)
+    /// <summary>The tile can be torn out in one mode of the level, whatever its sign says.</summary>
+    public void MakeTearable(TilePos tile) => mMadeTearable.Add(tile);
+
+    public TilePos TileOf(Component thing)
     {
-        var origin = mMap.Transform.Position;
-        foreach (var thing in objects)
-        {
-            var place = thing.Transform.Position - origin;
-            Take((int)MathF.Floor(place.X / mMap.tileSize.X), (int)MathF.Floor(place.Y / mMap.tileSize.Y));
-        }
+        var place = (thing.Transform.Position - Map.Transform.Position).ToVector2() / Map.tileSize;
+        return new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
     }
 
-    private Tile TileAt(int x, int y) => mMap.TileList[x + y * Columns];
+    private bool IsOnGrid(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows;
+
+    private Tile TileAt(int x, int y) => Map.TileList[x + y * Columns];
 
     // Open towards one axis, walled on both sides of it.
     private bool IsGap(int x, int y, int dx, int dy) =>
@@ -96,10 +118,8 @@ public sealed class ShipPlan
                 continue;
             mRooms[x + y * Columns] = room;
             room.Add(tile);
-            open.Push(new(x + 1, y));
-            open.Push(new(x - 1, y));
-            open.Push(new(x, y + 1));
-            open.Push(new(x, y - 1));
+            foreach (var near in Beside(tile))
+                open.Push(near);
         }
         room.Theme = GuessTheme(room);
         return room;

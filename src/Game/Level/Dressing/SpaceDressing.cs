@@ -18,7 +18,7 @@ public sealed class SpaceDressing(ShipPlan plan, TileMapGame map)
     {
         if (SpriteAtlas.Load("space/space") is not { } atlas)
             return;
-        var reference = map.Transform.Position.Z + map.tileHeight * (map.tileMapSize.Y + map.numberOfHeightLayers - 1);
+        var reference = ShipDepths.Floor(map);
         var sky = new PieceMesh(atlas, map);
         for (var y = -Margin; y < plan.Rows + Margin; y += Square)
         {

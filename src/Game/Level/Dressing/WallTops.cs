@@ -20,13 +20,16 @@ public sealed class WallTops
 
     private readonly ShipPlan mPlan;
     private readonly Func<int, PieceMesh> mMeshOfRow;
+    private readonly Func<int, int, bool> mIsWall;
     private readonly List<(float From, float To)>[] mSpans;
 
     // They reach into the columns beside them, so they come last.
     private readonly List<(PieceMesh Mesh, string Picture, float X, float Y)> mInnerCorners = [];
 
-    public WallTops(ShipPlan plan, Func<int, PieceMesh> meshOfRow)
+    /// <param name="isWall">Which tiles have a top, if not the walls of the plan.</param>
+    public WallTops(ShipPlan plan, Func<int, PieceMesh> meshOfRow, Func<int, int, bool>? isWall = null)
     {
+        mIsWall = isWall ?? plan.IsWall;
         mPlan = plan;
         mMeshOfRow = meshOfRow;
         mSpans = new List<(float, float)>[plan.Columns];
@@ -50,10 +53,10 @@ public sealed class WallTops
         var spans = new List<(float From, float To)>();
         for (var y = 0; y < mPlan.Rows; y++)
         {
-            if (!mPlan.IsWall(x, y))
+            if (!mIsWall(x, y))
                 continue;
-            var from = mPlan.IsWall(x, y - 1) ? y : y + Face;
-            var to = mPlan.IsWall(x, y + 1) ? y + 1 : y + 1 + Overhang;
+            var from = mIsWall(x, y - 1) ? y : y + Face;
+            var to = mIsWall(x, y + 1) ? y + 1 : y + 1 + Overhang;
             if (spans.Count > 0 && MathF.Abs(spans[^1].To - from) < Tiny)
                 spans[^1] = (spans[^1].From, to);
             else
@@ -162,7 +165,7 @@ public sealed class WallTops
     }
 
     // The part of a top that reaches over the floor behind belongs to the row in front.
-    private int RowOf(int x, float y) => mPlan.IsWall(x, (int)y) ? (int)y : (int)y - 1;
+    private int RowOf(int x, float y) => mIsWall(x, (int)y) ? (int)y : (int)y - 1;
 
     private enum SideKind
     {

@@ -51,7 +51,7 @@ public sealed partial class Tile
         mFloodedPerc = aPercentage;
         if (IsPasilloVerticalFlooded())
             return true;
-        ShowWater(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, aPercentage);
+        ShowWater(IndependantTileOptions.Full, aPercentage);
         return false;
     }
 
@@ -65,17 +65,17 @@ public sealed partial class Tile
         var above = mTileMap.GetTile(mPosX, mPosY + 1);
         if (!mIsWalkableNormal || above is null || above.mIsWalkableNormal)
             above = null;
-        RecheckHalf(LogicWater.sWaterRenderersRIGHT, GetTileBeside(1), above);
-        RecheckHalf(LogicWater.sWaterRenderersLEFT, GetTileBeside(-1), above);
+        RecheckHalf(IndependantTileOptions.Right, GetTileBeside(1), above);
+        RecheckHalf(IndependantTileOptions.Left, GetTileBeside(-1), above);
     }
 
-    private void RecheckHalf(Dictionary<Tile, List<UnderWaterRendererInfo>> aRenderers, Tile? aBeside, Tile? aAbove)
+    private void RecheckHalf(IndependantTileOptions aPart, Tile? aBeside, Tile? aAbove)
     {
         var level = aBeside?.mFloodedPerc ?? 0;
         if (Maths.Approximately(level, 0))
             mIsFloodedBothLeftAndRight = false;
-        ShowWater(aRenderers, WaterTileOptions.PasilloVerticalFlooded, level);
-        aAbove?.ShowWater(aRenderers, WaterTileOptions.PasilloVerticalFlooded, level);
+        ShowWater(aPart, level);
+        aAbove?.ShowWater(aPart, level);
     }
 
     /// <summary>Where a wall stands beside the corridor, the room starts one row lower.</summary>
@@ -87,49 +87,62 @@ public sealed partial class Tile
             : mTileMap.GetTile(mPosX + aSide, mPosY - 1);
     }
 
-    public void SetNormalShader() => ShowWater(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, 0);
+    public void SetNormalShader() => ShowWater(IndependantTileOptions.Full, 0);
 
-    public void SetWaterShader() => ShowWater(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, 1);
+    public void SetWaterShader() => ShowWater(IndependantTileOptions.Full, 1);
 
-    public void SetWaterShaderFade(float aPercentage) =>
-        ShowFade(LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded, aPercentage);
+    public void SetWaterShaderFade(float aPercentage) => ShowFade(IndependantTileOptions.Full, aPercentage);
 
-    public void SetNormalShaderRIGHT() => ShowWater(LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded, 0);
+    public void SetNormalShaderRIGHT() => ShowWater(IndependantTileOptions.Right, 0);
 
-    public void SetWaterShaderRIGHT() => ShowWater(LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded, 1);
+    public void SetWaterShaderRIGHT() => ShowWater(IndependantTileOptions.Right, 1);
 
-    public void SetWaterShaderFadeRIGHT(float aPercentage) =>
-        ShowFade(LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded, aPercentage);
+    public void SetWaterShaderFadeRIGHT(float aPercentage) => ShowFade(IndependantTileOptions.Right, aPercentage);
 
-    public void SetNormalShaderLEFT() => ShowWater(LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded, 0);
+    public void SetNormalShaderLEFT() => ShowWater(IndependantTileOptions.Left, 0);
 
-    public void SetWaterShaderLEFT() => ShowWater(LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded, 1);
+    public void SetWaterShaderLEFT() => ShowWater(IndependantTileOptions.Left, 1);
 
-    public void SetWaterShaderFadeLEFT(float aPercentage) =>
-        ShowFade(LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded, aPercentage);
+    public void SetWaterShaderFadeLEFT(float aPercentage) => ShowFade(IndependantTileOptions.Left, aPercentage);
 
-    private void ShowWater(Dictionary<Tile, List<UnderWaterRendererInfo>> aRenderers, WaterTileOptions aNeeded, float aLevel)
+    private void ShowWater(IndependantTileOptions aPart, float aLevel)
     {
         var isDry = Maths.Approximately(aLevel, 0);
         if (!isDry && !Maths.Approximately(aLevel, 1))
         {
-            ShowFade(aRenderers, aNeeded, aLevel);
+            ShowFade(aPart, aLevel);
             return;
         }
-        if (mWaterTileOptions != aNeeded || !aRenderers.TryGetValue(this, out var pieces))
+        if (ShowLevel(aPart, aLevel) is not { } pieces)
             return;
         foreach (var piece in pieces)
             piece.mRenderer.SharedMaterial = isDry ? piece.mNormalMaterial : piece.mUnderWaterMaterial;
     }
 
-    private void ShowFade(Dictionary<Tile, List<UnderWaterRendererInfo>> aRenderers, WaterTileOptions aNeeded, float aLevel)
+    private void ShowFade(IndependantTileOptions aPart, float aLevel)
     {
-        if (mWaterTileOptions != aNeeded || !aRenderers.TryGetValue(this, out var pieces))
+        if (ShowLevel(aPart, aLevel) is not { } pieces)
             return;
         foreach (var piece in pieces)
         {
             piece.mRenderer.SharedMaterial = piece.mUnderWaterFadeMaterial;
             piece.mUnderWaterFadeMaterial?.SetFloat("_WaterFadeColor", aLevel);
         }
+    }
+
+    /// <summary>Answers the pieces whose material must follow; none when the tile has no such part.</summary>
+    private List<UnderWaterRendererInfo>? ShowLevel(IndependantTileOptions aPart, float aLevel)
+    {
+        var (renderers, needed) = aPart switch
+        {
+            IndependantTileOptions.Left => (LogicWater.sWaterRenderersLEFT, WaterTileOptions.PasilloVerticalFlooded),
+            IndependantTileOptions.Right => (LogicWater.sWaterRenderersRIGHT, WaterTileOptions.PasilloVerticalFlooded),
+            _ => (LogicWater.sWaterRenderers, WaterTileOptions.CanBeFlooded),
+        };
+        if (mWaterTileOptions != needed)
+            return null;
+        if (mTileMap.Flood != null)
+            mTileMap.Flood.Show(this, aPart, aLevel);
+        return renderers.GetValueOrDefault(this);
     }
 }

@@ -6,8 +6,9 @@ namespace NightShift.Game;
 public sealed class TileLegend
 {
     /// <summary>A kind of tile, and perhaps an object that stands on it.</summary>
+    /// <param name="Water">None leaves it to the tiles around.</param>
     public sealed record Entry(
-        ETileInformation Kind, SpecialTileOptions Option, WaterTileOptions Water, int Height, Template? Template);
+        ETileInformation Kind, SpecialTileOptions Option, WaterTileOptions? Water, int Height, Template? Template);
 
     private readonly Dictionary<char, Entry> mEntries = [];
 
@@ -36,7 +37,7 @@ public sealed class TileLegend
             element.Report($"a sign has no '{name}'");
         var entry = new Entry(
             Read<ETileInformation>(element, "kind"), Read<SpecialTileOptions>(element, "option"),
-            Read<WaterTileOptions>(element, "water"), ReadHeight(element), ReadTemplate(element));
+            element["water"] is null ? null : Read<WaterTileOptions>(element, "water"), ReadHeight(element), ReadTemplate(element));
         if (!mEntries.TryAdd(sign[0], entry))
             element.Report($"the sign '{sign}' has a meaning already");
     }

@@ -49,6 +49,7 @@ public static class TileMapElement
         tileMap.tileMapSize = new Vector2(width, lines.Count);
         tileMap.TileList = new Tile[width * lines.Count];
         var toPlace = new List<(Tile Tile, Template Template)>();
+        var keptDry = new HashSet<Tile>();
         for (var row = 0; row < lines.Count; row++)
         {
             // The first line is the top of the level.
@@ -56,13 +57,16 @@ public static class TileMapElement
             for (var column = 0; column < width; column++)
             {
                 var entry = Read(element, legend, line, column);
-                var tile = new Tile(tileMap, column, row, entry.Kind, entry.Option, entry.Water, entry.Height);
+                var tile = new Tile(tileMap, column, row, entry.Kind, entry.Option, entry.Water ?? default, entry.Height);
                 tileMap.TileList[column + row * width] = tile;
+                if (entry.Water == WaterTileOptions.None)
+                    keptDry.Add(tile);
                 if (entry.Template is not null)
                     toPlace.Add((tile, entry.Template));
             }
         }
         tileMap.InitTileMap(false);
+        TileSurroundings.Derive(tileMap, keptDry);
         TileMapWalls.Raise(tileMap);
         foreach (var (tile, template) in toPlace)
             template.Create(tile.GetTileCenterWorldPosition().ToVector3());

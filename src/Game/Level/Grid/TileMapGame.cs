@@ -30,6 +30,9 @@ public sealed class TileMapGame : Component
 
     public float mReferenceZ;
 
+    /// <summary>Shows the water of the tiles. None where nothing can flood.</summary>
+    public FloodMap? Flood { get; set; }
+
     /// <summary>Every grid looks like a ship; a level that wants it otherwise brings a dressing of its own.</summary>
     protected override void OnCreated()
     {

@@ -15,14 +15,16 @@ public class PieceMeshTests : IDisposable
 
     public void Dispose() => GameSetup.Forget();
 
-    [Fact]
-    public void Each_picture_comes_from_its_own_page_and_later_pages_lie_in_front()
+    [Theory]
+    [InlineData("Cloud Stars", "cloud.png stars.png")]
+    [InlineData("Stars Stars Cloud Stars", "stars.png cloud.png stars.png")]
+    public void Each_picture_comes_from_its_own_page_and_covers_those_before_it(string pictures, string pagesFromBehind)
     {
         var atlas = SpriteAtlas.FromText("sky", Atlas, static page => new Texture(page, 100, 100, null));
         var sky = new PieceMesh(atlas, Grids.Make(["...", "...", "..."]));
-        sky.Add("Cloud", 1, 1);
-        sky.Add("Stars", 1, 1);
+        foreach (var picture in pictures.Split(' '))
+            sky.Add(picture, 1, 1);
         var layers = sky.Show("Sky", 0).GetComponentsInChildren<MeshRenderer>().OrderByDescending(static layer => layer.Transform.Position.Z);
-        Assert.Equal(["stars.png", "cloud.png"], layers.Select(static layer => layer.SharedMaterial!.MainTexture!.Name));
+        Assert.Equal(pagesFromBehind.Split(' '), layers.Select(static layer => layer.SharedMaterial!.MainTexture!.Name));
     }
 }

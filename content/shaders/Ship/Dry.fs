@@ -1,0 +1,5 @@
+// What no flood reaches.
+vec4 shade()
+{
+    return picture(uv) * color;
+}

@@ -1,0 +1,28 @@
+namespace NightShift.Game;
+
+/// <summary>Where the surfaces of the ship lie in the world; more is further from the camera.</summary>
+public static class ShipDepths
+{
+    /// <summary>From the depth of the grid's floor: behind everything that lies on the ground.</summary>
+    public const float Plates = -4.5f;
+
+    /// <summary>From the far edge of their row: behind what hangs on them.</summary>
+    public const float Faces = 0.004f;
+
+    public static float TornEdges(TileMapGame map) => Floor(map) + Plates - 0.002f;
+
+    /// <summary>Paint, litter and shadows.</summary>
+    public static float OnPlates(TileMapGame map) => Floor(map) + Plates - 0.004f;
+
+    /// <summary>The tops of a row of walls, and what hangs on them.</summary>
+    public static float Walls(TileMapGame map, int row) => Tile.GetFloorZ(map, new(0, row), 0) + 0.0001f;
+
+    /// <summary>What shows of faces only at a rounded corner, or once a wall is broken.</summary>
+    public static float BehindFaces(TileMapGame map, int row) => Walls(map, row) + 2 * Faces;
+
+    /// <summary>The top of a wall that can break, over the gap that it will leave.</summary>
+    public static float OverGap(TileMapGame map, int row) => Walls(map, row) - 0.05f;
+
+    public static float Floor(TileMapGame map) =>
+        map.Transform.Position.Z + map.tileHeight * (map.tileMapSize.Y + map.numberOfHeightLayers - 1);
+}
