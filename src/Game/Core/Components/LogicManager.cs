@@ -43,6 +43,10 @@ public class LogicManager : ComponentManager
         }
     }
 
+    /// <summary>In the order of the scene, with those that are switched off now but return at the next reset.</summary>
+    public List<T> FindAllInLevel<T>() where T : LogicComponent => World.FindAll<T>(includeInactive: true)
+        .FindAll(logic => logic.Owner.ActiveInHierarchy || mComponentsToMaintain.Contains(logic) || mComponents.Contains(logic));
+
     public void PauseLayer(BasicComponent.ELayer aLayer) => PauseLayerInside(aLayer);
 
     public void UnpauseLayer(BasicComponent.ELayer aLayer) => UnPauseLayerInside(aLayer);

@@ -1,0 +1,15 @@
+namespace NightShift.Game;
+
+/// <summary>The shape of its colour group, painted on the device above it, for those who do not see colours.</summary>
+public class GroupMark : GraphicsSprite
+{
+    /// <summary>Which output it stands for, on a device with several colours.</summary>
+    public string Infix = "";
+
+    public override void PostResetLevel()
+    {
+        base.PostResetLevel();
+        var color = GetComponentInParent<LogicConnectable>()?.GetConnectableColor(Infix) ?? ConnectableColor.NONE;
+        SetAnimation(SpriteNames.Get("Mark", color.Suffix()));
+    }
+}

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+public partial class LogicTerminal
+{
+    public void SetIfHasToCrash(LogicConnectable aConnectable) { }
+}
