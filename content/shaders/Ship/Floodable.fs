@@ -7,6 +7,7 @@ const vec3 water = vec3(0.122, 0.561, 0.918);
 const vec3 trough = vec3(0.07, 0.4, 0.78);
 const vec3 crest = vec3(0.56, 0.85, 1.0);
 const vec3 foam = vec3(0.894, 0.984, 1.0);
+const vec3 shocked = vec3(0.435, 0.902, 0.961);
 const float thickness = 0.74;
 
 // From 0 up to 1 and down again, rounded: much cheaper than a sine.
@@ -33,7 +34,7 @@ vec4 shade()
     vec4 dry = picture(uv) * color;
     vec2 at = (world - _Grid.xy) * _Grid.zw;
     float pixel = dFdx(at.x);
-    vec2 flood = textureLod(_Flood, at * _PerTile.xy, 0.0).rg;
+    vec3 flood = textureLod(_Flood, at * _PerTile.xy, 0.0).rgb;
 
     // Red is a half at the shore, and full an eighth of a tile from it.
     float fromShore = (flood.r - 0.5) * 0.25;
@@ -42,7 +43,9 @@ vec4 shade()
     float inside = clamp((fromShore + 0.03 * scallop - 0.02) / pixel + 0.5, 0.0, 1.0);
     float foamy = clamp((0.07 + 0.045 * scallop - fromShore) / pixel, 0.0, 1.0) * step(flood.r, 0.995);
 
-    vec3 wet = mix(ripples(at, pixel), foam, foamy);
-    float cover = inside * mix(thickness * flood.g, 0.95 * min(1.0, 2.0 * flood.g), foamy);
+    // Under current it pales, with a slow pulse.
+    vec3 wet = mix(ripples(at, pixel), shocked + 0.12 * swing(time * 2.0), 0.85 * flood.b);
+    wet = mix(wet, foam, foamy);
+    float cover = inside * mix((thickness + 0.12 * flood.b) * flood.g, 0.95 * min(1.0, 2.0 * flood.g), foamy);
     return vec4(mix(dry.rgb, wet * dry.a, cover), dry.a);
 }

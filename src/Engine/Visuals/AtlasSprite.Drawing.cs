@@ -4,6 +4,9 @@ namespace NightShift.Engine;
 
 public sealed partial class AtlasSprite
 {
+    /// <summary>Far from 0, which tells a shader that there is no waterline.</summary>
+    private const float ReachAtWaterline = 10000;
+
     private Vector2 mSize;
     private float mKeptLeft = 1, mKeptRight = 1, mKeptTop = 1, mKeptBottom = 1;
 
@@ -31,6 +34,9 @@ public sealed partial class AtlasSprite
 
     /// <summary>Moves the drawing without the object.</summary>
     public Vector3 Offset { get; set; }
+
+    /// <summary>How high above the object's place water would stand, for shaders that show it. None: it would cover all.</summary>
+    public float? Waterline { get; set; }
 
     public bool IsMirroredX { get; set; }
 
@@ -116,6 +122,7 @@ public sealed partial class AtlasSprite
         {
             Position = Vector3.Transform(Place(shown.Source, x, y), world),
             Uv = new(u, v),
+            Reach = Waterline is { } line ? ReachAtWaterline + Vector3.TransformNormal(Place(shown.Source, x, y), world).Y - line : 0,
             Color = color,
             Frame = cell,
         };

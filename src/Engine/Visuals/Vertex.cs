@@ -15,7 +15,7 @@ public struct Vertex
     /// <summary>Premultiplied; alpha 0 with a colour adds to what lies behind.</summary>
     public uint Color;
 
-    /// <summary>For text how far from the letter's edge the ink reaches.</summary>
+    /// <summary>For text how far from the letter's edge the ink reaches; for a sprite with a waterline, its height.</summary>
     public float Reach;
 
     /// <summary>The part of the picture that belongs to this drawing: left, top, right, bottom, each in 65535ths.</summary>

@@ -29,7 +29,7 @@ public partial class LogicWater
         mFulgidusShocking.Add(aFulgidus);
         aFulgidus.ResetShockTime();
         var wasShocked = mShocked;
-        mShocked = true;
+        SetShocked(true);
         foreach (var side in (ReadOnlySpan<Tile?>)[tUp, tDown, tRight, tLeft])
             ActiveWaterIn(side)?.Shock(aFulgidus);
         if (wasShocked || IsJustAfterReset)
@@ -45,7 +45,7 @@ public partial class LogicWater
     {
         if (!mShocked)
             return;
-        mShocked = false;
+        SetShocked(false);
         mFulgidusShocking.Clear();
         _fxShock?.Stop();
         foreach (var side in (ReadOnlySpan<Tile?>)[tUp, tDown, tRight, tLeft])
@@ -73,9 +73,18 @@ public partial class LogicWater
 
     private void ResetShock()
     {
-        mShocked = mStartShockedAnimation = false;
+        if (mShocked)
+            SetShocked(false);
+        mStartShockedAnimation = false;
         mFulgidusShocking.Clear();
         mSpriteShock.Disable();
+    }
+
+    private void SetShocked(bool isShocked)
+    {
+        mShocked = isShocked;
+        if (GetCurrentTile() is { } tile)
+            tile.mTileMap.Flood?.ShowShock(tile, isShocked);
     }
 
     private bool IsFacedBy(LogicTerminal terminal) => terminal.GetCurrentTile() is { } place && place == terminal.InitialOrientation switch

@@ -19,17 +19,21 @@ public sealed class FloodMap : Component
     /// <summary>Of each half of each tile.</summary>
     private float[] mLevels = [];
 
+    /// <summary>Of each tile.</summary>
+    private bool[] mIsShocked = [];
+
     private byte[] mPixels = [];
     private int mColumns;
     private bool mHasChanged;
 
-    /// <summary>Bottom row first. Red says that there is water, green how much.</summary>
+    /// <summary>Bottom row first. Red says that there is water, green how much, blue that it is under current.</summary>
     public Texture Picture { get; private set; } = null!;
 
     public void Cover(ShipPlan plan)
     {
         mColumns = plan.Columns;
         mLevels = new float[2 * plan.Columns * plan.Rows];
+        mIsShocked = new bool[plan.Columns * plan.Rows];
         mPixels = new byte[plan.Columns * plan.Rows * Fineness * Fineness * 4];
         for (var alpha = 3; alpha < mPixels.Length; alpha += 4)
             mPixels[alpha] = byte.MaxValue;
@@ -50,6 +54,13 @@ public sealed class FloodMap : Component
             Set(left, level);
         if (part != IndependantTileOptions.Left)
             Set(left + 1, level);
+    }
+
+    public void ShowShock(Tile tile, bool isShocked)
+    {
+        var index = tile.mPosX + tile.mPosY * mColumns;
+        mHasChanged |= mIsShocked[index] != isShocked;
+        mIsShocked[index] = isShocked;
     }
 
     /// <summary>How much water shows at a place, in tiles.</summary>
@@ -81,6 +92,7 @@ public sealed class FloodMap : Component
                 var pixel = 4 * (patch.X * Fineness + column + (patch.Y * Fineness + row) * Picture.Width);
                 mPixels[pixel] = (byte)(255 * Math.Min(1, 4 * level));
                 mPixels[pixel + 1] = (byte)(255 * level);
+                mPixels[pixel + 2] = mIsShocked[patch.Source] ? byte.MaxValue : byte.MinValue;
             }
         }
     }

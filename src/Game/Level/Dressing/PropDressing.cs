@@ -40,5 +40,7 @@ public sealed class PropDressing(ShipPlan plan, TileMapGame map)
         // Like someone who stands a little below the middle of the tile.
         var depth = tile.GetFloorZ() - 0.6f * map.tileHeight - 0.00001f * tile.mPosX;
         prop.Transform.Position = new(tile.mCenterWorldPositon.X, tile.mCenterWorldPositon.Y - 0.12f * map.tileSize.Y, depth);
+        if (tile.CanBeWater())
+            prop.AddComponent<PropInWater>().Stand(sprite, tile);
     }
 }

@@ -55,6 +55,9 @@ public sealed partial class TilemapModule
             return;
         foreach (var tile in mTileMapGame.TileList)
             tile.SetFloodedGraphics(0);
+        // The halves of a corridor follow their neighbours, which are all dry only now.
+        foreach (var tile in mTileMapGame.TileList)
+            tile.RecheckPasilloFlooded();
     }
 
     public void Pause() { }
