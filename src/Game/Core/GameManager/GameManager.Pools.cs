@@ -25,6 +25,8 @@ public partial class GameManager
                 if (World.Find("WaterPool") is { } ready)
                     LogicWater.sWaterPool?.InitPoolWithObject(ready);
                 LogicWater.sWaterPool?.InitPool(lLevelWaterPoolInstances - LogicWater.sWaterPool.GetInstancesNumber());
+                FloodMistakes.CheckPool(mManagerController, lLevelWaterPoolInstances);
+                FloodMistakes.CheckGates(lLevelSeaGates);
                 break;
             case 134 when lLevelSeaGates.Count > 0:
                 LogicCharco.sCharcoPool = CreatePool("GameElements/Charco", lLevelWaterPoolInstances / 4);

@@ -107,7 +107,7 @@ public class LogicEnergyDoor : LogicDoor
             return;
         var source = LogicWater.GetWaterInTile(atileFromWaterComesFrom);
         water.GoToIdle();
-        foreach (var gate in source?.mConnectedSeaGates ?? [])
+        foreach (var gate in source?.GetConnectedSeagates() ?? [])
             water.ConnectToSeaGate(gate);
         water.StartWater();
         water.StopCreateWater();

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+public partial class LogicFlame
+{
+    public static void ForceEndTile(Tile aTile) { }
+}

@@ -1,8 +1,0 @@
-using System.Numerics;
-
-namespace NightShift.Game;
-
-public partial class LogicWaterSplash
-{
-    public static void CreateNewWaterSplashOnda(Vector3 aPosition, Orientation8 aOrientation) { }
-}
