@@ -106,8 +106,8 @@ public sealed partial class InputPC
             mGameManager.PressCurrentConnectableStay();
         else if (WasConfirmReleased && !mMustReleaseConfirm)
             mGameManager.PressCurrentConnectableUp();
-        UseTrigger(GamepadButton.RightTrigger, true);
-        UseTrigger(GamepadButton.LeftTrigger, false);
+        UseTrigger(GamepadButton.RightTrigger, Key.R, true);
+        UseTrigger(GamepadButton.LeftTrigger, Key.F, false);
 
         if (Input.WasPressed(Key.Q) || (mPad.WasPressed(GamepadButton.LeftShoulder) && !IsConfirmDown))
             mHudManager.SetPreviousCurrentConnectable();
@@ -119,13 +119,13 @@ public sealed partial class InputPC
         mGameManager.CancelPauseWithoutMenu();
     }
 
-    private void UseTrigger(GamepadButton trigger, bool moveUp)
+    private void UseTrigger(GamepadButton trigger, Key key, bool moveUp)
     {
-        if (mPad.WasPressed(trigger))
+        if (mPad.WasPressed(trigger) || Input.WasPressed(key))
             mGameManager.TryActivateLConnectableDown(moveUp);
-        else if (mPad.IsDown(trigger))
+        else if (mPad.IsDown(trigger) || Input.IsDown(key))
             mGameManager.TryActivateLConnectableStay(moveUp);
-        else if (mPad.WasReleased(trigger))
+        else if (mPad.WasReleased(trigger) || Input.WasReleased(key))
             mGameManager.TryActivateLConnectableUp(moveUp);
     }
 

@@ -28,6 +28,9 @@ public static class DeviceWords
     [Sight("{} is off")]
     public static bool IsShut(Stage stage, LogicConnectable device) => device.IsFunctionNotActivated();
 
+    [Sight("{} has power")]
+    public static bool HasPower(Stage stage, LogicConnectable device) => device.IsPowered();
+
     [Sight("{} counts {}")]
     public static bool Counts(Stage stage, LogicConnectable device, int number) =>
         device.GetHudElement() is { } button && button.IsHudButtonEnabled() && button.IsCountDownActive() && button.GetCountDownText() == number;

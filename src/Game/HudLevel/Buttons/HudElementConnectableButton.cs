@@ -146,7 +146,7 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         CanBeActivated() && !mLogicConnectable.mIsRemoteControlled && mLogicConnectable.mIsPowered && mHasTouch;
 
     /// <summary>A finger counts when it lifts inside the button, a pointer when it goes down.</summary>
-    public bool ActivateCondition() => mClicksInfo[0].mHasClickInfo && (IsPointerClick ? mHasTouchDown : mHasTouchUp);
+    public virtual bool ActivateCondition() => mClicksInfo[0].mHasClickInfo && (IsPointerClick ? mHasTouchDown : mHasTouchUp);
 
     /// <summary>A click on a running count sends nobody anywhere, and the cursor says so.</summary>
     public virtual void CheckIfClickedWhileTimerButton()

@@ -108,6 +108,16 @@ public partial class LogicInGame
             TileZonesController.GetInstance().AddCharacterToUpdate(this);
     }
 
+    /// <summary>What an object brings along belongs to the same modes of the level as the object.</summary>
+    protected void CopyLevelModeTo(SceneObject aCreated)
+    {
+        if (GetComponentInParent<ChallengeFlags>() is not { } own)
+            return;
+        var flags = aCreated.AddComponent<ChallengeFlags>();
+        flags.Flag = own.Flag;
+        mGameManager.AddObjectWithLevelFlags(flags);
+    }
+
     public override void PreResetLevel()
     {
         mHasToStartBounceWhenTongueEnds = false;

@@ -146,16 +146,6 @@ public partial class LogicRoom
         }
     }
 
-    // What a room brings along belongs to the same modes of the level as the room.
-    private void CopyLevelModeTo(SceneObject aCreated)
-    {
-        if (GetComponentInParent<ChallengeFlags>() is not { } own)
-            return;
-        var flags = aCreated.AddComponent<ChallengeFlags>();
-        flags.Flag = own.Flag;
-        mGameManager.AddObjectWithLevelFlags(flags);
-    }
-
     private void AssignBestiolaIDAndPositionsInTrap()
     {
         var lineUpId = LogicBestiola.sCurrentLineUpID++;

@@ -1,6 +1,0 @@
-namespace NightShift.Game;
-
-public partial class LogicTerminal
-{
-    public void SetIfHasToCrash(LogicConnectable aConnectable) { }
-}

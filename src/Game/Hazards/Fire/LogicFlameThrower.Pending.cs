@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+public partial class LogicFlameThrower
+{
+    public void SetIsConnectedToWheel() { }
+}
