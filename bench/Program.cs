@@ -3,6 +3,8 @@ using NightShift.Bench;
 // Each benchmark prints what it measured beside what it should reach. Name some to run only these.
 (string Name, Action Run)[] benchmarks =
 [
+    // First, while the program has not yet taken memory for anything else.
+    ("memory", MemoryBench.Run),
     ("objects", ObjectBench.Run),
     ("physics", PhysicsBench.Run),
     ("paths", PathBench.Run),

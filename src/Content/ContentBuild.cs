@@ -79,7 +79,7 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
     private string KeyOf(IContentStep step)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes($"{step.GetType().Name} {step.Version}"));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{step.GetType().Name} {step.Version}{step.Excerpt}"));
         foreach (string input in step.Inputs)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(content.Relative(input)));

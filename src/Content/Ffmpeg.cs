@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace NightShift.Content;
 
-/// <summary>The program that packs songs and videos.</summary>
+/// <summary>The program that packs sounds and videos.</summary>
 public static class Ffmpeg
 {
     /// <summary>Writes to it and reads what it answers; false when it is missing or fails.</summary>

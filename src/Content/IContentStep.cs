@@ -15,6 +15,9 @@ public interface IContentStep
     /// <summary>The inputs that the game itself does not read: all others are copied as well.</summary>
     IReadOnlyList<string> Converted => Inputs;
 
+    /// <summary>What it takes from files that are no inputs, because most changes to them do not concern it.</summary>
+    string Excerpt => "";
+
     /// <summary>Runs beside other steps: touches nothing but its inputs and <paramref name="output"/>.</summary>
     void Build(StepOutput output);
 }

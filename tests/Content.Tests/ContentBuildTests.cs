@@ -26,7 +26,7 @@ public sealed class ContentBuildTests : IDisposable
         content.Build();
         Assert.Equal(1, content.Built);
         Assert.False(File.Exists(content.Output("sprites/other.atlas")));
-        Assert.False(File.Exists(content.Output("sprites/other-0.png")));
+        Assert.False(File.Exists(content.Output("sprites/other.pages")));
     }
 
     [Fact]

@@ -1,3 +1,6 @@
+using System.IO.Compression;
+using SkiaSharp;
+
 namespace NightShift.Content.Tests;
 
 /// <summary>A content folder of its own, built into another.</summary>
@@ -18,6 +21,17 @@ public sealed class ContentFixture : IDisposable
     public void Delete(string name) => File.Delete(Path.Combine(root, "content", name));
 
     public string Output(string name) => Path.Combine(root, "build", name);
+
+    public SKBitmap Page(string atlas, int number)
+    {
+        string[] line = File.ReadLines(Output(atlas + ".atlas")).Select(l => l.Split(' ')).Where(l => l[0] == "page").ElementAt(number);
+        var page = new SKBitmap(int.Parse(line[2]), int.Parse(line[3]), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using FileStream file = File.OpenRead(Output(atlas + ".pages"));
+        file.Position = long.Parse(line[4]);
+        using var pixels = new ZLibStream(file, CompressionMode.Decompress);
+        pixels.ReadExactly(page.GetPixelSpan());
+        return page;
+    }
 
     /// <summary>Builds and returns the mistakes as they are printed, without the folder.</summary>
     public string[] Build(string? only = null)

@@ -47,7 +47,7 @@ public sealed class DrawingTests : IDisposable
         content.Put("sprites/ball.svg", "<svg xmlns='http://www.w3.org/2000/svg'><g id='ball'><circle r='50' fill='#888888' ink='1' lit='12'/></g></svg>");
         content.Put("sprites/ball.anim", $"anim A ball 1 10\n  {(move.Length > 0 ? move : "all x 0")}");
         Assert.Empty(content.Build());
-        using SKBitmap picture = SKBitmap.Decode(content.Output("sprites/ball-0.png"));
+        using SKBitmap picture = content.Page("sprites/ball", 0);
         int middle = picture.Width / 2, edge = (int)(picture.Width * .31f);
         byte upperLeft = picture.GetPixel(middle - edge, middle - edge).Red, centre = picture.GetPixel(middle, middle).Red, lowerRight = picture.GetPixel(middle + edge, middle + edge).Red;
         Assert.True(upperLeft > centre && centre > lowerRight, $"{upperLeft} {centre} {lowerRight}");
@@ -72,7 +72,7 @@ public sealed class DrawingTests : IDisposable
               all x 30
             """);
         Assert.Empty(content.Build());
-        using SKBitmap page = SKBitmap.Decode(content.Output("sprites/balls-0.png"));
+        using SKBitmap page = content.Page("sprites/balls", 0);
         string[] lines = File.ReadAllLines(content.Output("sprites/balls.atlas"));
 
         Assert.True(Brightness("WalkX", "f", -.31f) > Brightness("WalkX", "f", .31f));
@@ -102,6 +102,23 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Only_small_pictures_that_stand_still_share_a_page()
+    {
+        content.Put("sprites/mixed.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" unit="1" scale="1">
+            <g id="Blink.1"><rect width="10" height="10" fill="#f00"/></g>
+            <g id="Blink.2"><rect width="10" height="10" fill="#0f0"/></g>
+            <g id="Crate"><rect width="10" height="10" fill="#00f"/></g>
+            <g id="Sky"><rect width="600" height="600" fill="#00f"/></g>
+            <g id="Barrel"><rect width="10" height="20" fill="#00f"/></g>
+            </svg>
+            """);
+        Assert.Empty(content.Build());
+        var frames = File.ReadLines(content.Output("sprites/mixed.atlas")).Select(l => l.Split(' ')).Where(l => l[0] == "f");
+        Assert.Equal(["1", "2", "0", "3", "0"], frames.Select(frame => frame[1]));
+    }
+
+    [Fact]
     public void Equal_frames_share_their_place_and_tiles_repeat_their_edge()
     {
         content.Put("sprites/tiles.svg", """
@@ -120,7 +137,7 @@ public sealed class DrawingTests : IDisposable
 
         int[] floor = [.. frames[3].Split(' ').Skip(1).Select(int.Parse)];
         Assert.Equal([20, 20, 0, 0], floor[3..]);
-        using SKBitmap page = SKBitmap.Decode(content.Output("sprites/tiles-0.png"));
+        using SKBitmap page = content.Page("sprites/tiles", floor[0]);
         Assert.Equal(new SKColor(0, 0, 255), page.GetPixel(floor[1] - 1, floor[2] - 1));
         Assert.Equal(new SKColor(0, 0, 255), page.GetPixel(floor[1] + 20, floor[2] + 20));
     }

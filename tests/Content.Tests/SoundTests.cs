@@ -1,4 +1,5 @@
 using NAudio.Wave;
+using NVorbis;
 
 namespace NightShift.Content.Tests;
 
@@ -44,6 +45,17 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1.5 * Sound.Rate, loop.SampleCount);
     }
 
+    [Fact]
+    public void Long_sounds_are_packed_each_under_its_own_name_and_keep_their_length()
+    {
+        content.Put("sounds/a.sounds", "[Two]\nsine for=2\n[Three]\nsine for=3\n[Hum]\nsine\nloop for=3");
+        Assert.Empty(content.Build());
+        using VorbisReader two = new(content.Output("Sounds/Two.ogg")), three = new(content.Output("Sounds/Three.ogg"));
+        Assert.Equal(2, two.TotalTime.TotalSeconds, 0.05);
+        Assert.Equal(3, three.TotalTime.TotalSeconds, 0.05);
+        Assert.True(File.Exists(content.Output("Sounds/Hum.wav")));
+    }
+
     [Theory]
     [InlineData("sounds/a.sounds", "[A]\nsine pitch=200 volum=1", "(2): sine has no setting 'volum'")]
     [InlineData("sounds/a.sounds", "[A]\nhit jelly", "(2): hit needs one of")]
@@ -78,7 +90,7 @@ public sealed class SoundTests : IDisposable
     public void Scripts_are_spoken_with_their_own_words()
     {
         content.Put("voices/speakers.txt", "Ro pitch=300\nAnyone");
-        content.Put("XML/textdata/a.xml", """
+        string texts = content.Put("XML/textdata/a.xml", """
             <textdata><TextPack><TextPackID>Level-Intro</TextPackID><Text><TextID>Line1</TextID><English>Hello there!</English></Text></TextPack></textdata>
             """);
         string script = """
@@ -88,8 +100,16 @@ public sealed class SoundTests : IDisposable
             """;
         content.Put("Lua/Level-Intro_LUA.txt", script);
         Assert.Empty(content.Build());
-        Assert.True(File.Exists(content.Output("VoicesProfessorOstrakBrakkis/Intro1.wav")));
+        Assert.True(File.Exists(content.Output("VoicesProfessorOstrakBrakkis/Intro1.ogg")));
         Assert.True(File.Exists(content.Output("Lua/Level-Intro_LUA.txt")));
+
+        // The texts are copied anew each time, but only other words are spoken anew.
+        File.AppendAllText(texts, "<!-- a remark -->");
+        content.Build();
+        Assert.Equal(1, content.Built);
+        File.WriteAllText(texts, File.ReadAllText(texts).Replace("Hello", "Goodbye"));
+        content.Build();
+        Assert.Equal(2, content.Built);
 
         content.Put("Lua/Level-Intro_LUA.txt", script.Replace("Line1", "Line2"));
         Assert.Contains("(3): the voice Intro1 has no text 'Line2'", Assert.Single(content.Build()));

@@ -14,15 +14,8 @@ public sealed class SongStep(string name, string file) : IContentStep
         string song = Path.GetFileNameWithoutExtension(file);
         var painter = new SongPainter(score, new SongReader(score, file));
         Sound sound = painter.Paint(song);
-        byte[]? packed = VorbisEncoder.Encode(sound);
-        string ending = packed is null ? ".wav" : ".ogg";
-        using (Stream target = output.Create($"Songs/{song}{ending}"))
-        {
-            if (packed is null)
-                sound.WriteWave(target);
-            else
-                target.Write(packed);
-        }
-        output.Write($"Songs/{song}.song", $"file={song}{ending}\nloopStart={painter.LoopStart}\nloopEnd={painter.LoopEnd}\n");
+        SoundFiles.WritePacked(output, [($"Songs/{song}", sound)]);
+        string written = Path.GetFileName(output.Files[^1]);
+        output.Write($"Songs/{song}.song", $"file={written}\nloopStart={painter.LoopStart}\nloopEnd={painter.LoopEnd}\n");
     }
 }

@@ -78,7 +78,7 @@ public static class ContactSheet
     {
         fixed (byte* pixels = piece.Pixels)
         {
-            using var image = SKImage.FromPixelCopy(new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+            using var image = SKImage.FromPixelCopy(new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
             canvas.DrawImage(image, SKRect.Create(place.Left, place.Top, place.Width, place.Height), new SKSamplingOptions(SKFilterMode.Linear));
         }
     }

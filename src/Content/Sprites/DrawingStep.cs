@@ -7,7 +7,7 @@ namespace NightShift.Content;
 public sealed class DrawingStep(string name, string source, DrawingFonts fonts) : IContentStep
 {
     public string Name => name;
-    public int Version => 5;
+    public int Version => 6;
     public IReadOnlyList<string> Inputs { get; } = [.. DrawingReferences.From(source)];
 
     public void Build(StepOutput output)
@@ -16,7 +16,7 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
         if (output.Errors.Count > 0)
             return;
         IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(sprites.Animations, sprites.PixelsPerUnit);
-        var sheet = new SpriteSheet(animations.SelectMany(a => a.Pieces.Concat(a.Twins)));
+        var sheet = new SpriteSheet(animations);
 
         string path = Path.ChangeExtension(name, null);
         string file = Path.GetFileName(path);
@@ -24,11 +24,13 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
         void Line(FormattableString line) => text.Append(line.ToString(CultureInfo.InvariantCulture)).Append('\n');
         Line($"atlas 1");
         Line($"scale {sprites.PixelsPerUnit / sprites.UnitsPerUnit}");
-        for (int i = 0; i < sheet.Pages.Count; i++)
+        var packed = new byte[sheet.Pages.Count][];
+        Parallel.For(0, packed.Length, i => packed[i] = sheet.Pack(i));
+        using Stream pages = output.Create(path + ".pages");
+        for (int i = 0; i < packed.Length; i++)
         {
-            Line($"page {file}-{i}.png {sheet.Pages[i].Width} {sheet.Pages[i].Height}");
-            using Stream page = output.Create($"{path}-{i}.png");
-            sheet.Write(i, page);
+            Line($"page {file}.pages {sheet.Pages[i].Width} {sheet.Pages[i].Height} {pages.Position}");
+            pages.Write(packed[i]);
         }
         foreach ((SpriteAnimation animation, var cell, var pieces, var twins) in animations)
         {

@@ -21,7 +21,7 @@ public static class SpritePainter
         if (cut)
         {
             using SKBitmap painted = Draw(frame, scale, area, 1);
-            return new(area.Left, area.Top, area.Width, area.Height, Straight(painted), true);
+            return new(area.Left, area.Top, area.Width, area.Height, painted.Bytes, true);
         }
         area.Inflate(Spread, Spread);
         SpritePiece piece = Trim(frame, scale, area);
@@ -35,12 +35,12 @@ public static class SpritePainter
         if (area.IsEmpty)
             return SpritePiece.Empty;
         using SKBitmap painted = Draw(frame, scale, area, 1);
-        byte[] pixels = Straight(painted);
+        byte[] pixels = painted.Bytes;
         SKRectI used = Used(pixels, area.Width, area.Height);
         if (used.IsEmpty)
             return SpritePiece.Empty;
         used.Inflate(1, 1);
-        return new(area.Left + used.Left, area.Top + used.Top, used.Width, used.Height, Bleed(Crop(pixels, area.Width, area.Height, used), used.Width, used.Height), false);
+        return new(area.Left + used.Left, area.Top + used.Top, used.Width, used.Height, Crop(pixels, area.Width, area.Height, used), false);
     }
 
     public static SKRectI Pixels(SKRect area, SKPoint scale) => SKRectI.Create(
@@ -51,7 +51,7 @@ public static class SpritePainter
     {
         const int half = Reach / ProbeStep;
         using SKBitmap small = Draw(frame, scale, new(-half, -half, half, half), 1f / ProbeStep);
-        SKRectI used = Used(Straight(small), small.Width, small.Height);
+        SKRectI used = Used(small.Bytes, small.Width, small.Height);
         if (used.IsEmpty)
             return used;
         used.Inflate(1, 1);
@@ -71,16 +71,6 @@ public static class SpritePainter
         frame.Picture.Draw(canvas, frame.Pose);
         canvas.Flush();
         return bitmap;
-    }
-
-    private static byte[] Straight(SKBitmap bitmap)
-    {
-        var pixels = new byte[bitmap.Width * bitmap.Height * 4];
-        using SKPixmap map = bitmap.PeekPixels();
-        GCHandle pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        map.ReadPixels(new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pin.AddrOfPinnedObject(), bitmap.Width * 4);
-        pin.Free();
-        return pixels;
     }
 
     private static SKRectI Used(byte[] rgba, int width, int height)
@@ -108,35 +98,6 @@ public static class SpritePainter
         {
             int from = Math.Max(0, area.Left), to = Math.Min(width, area.Right);
             pixels.AsSpan((y * width + from) * 4, (to - from) * 4).CopyTo(result.AsSpan(((y - area.Top) * area.Width + from - area.Left) * 4));
-        }
-        return result;
-    }
-
-    // Clear pixels take the colour of their neighbours: blended with them, they would darken the edge otherwise.
-    private static byte[] Bleed(byte[] pixels, int width, int height)
-    {
-        var result = (byte[])pixels.Clone();
-        for (int y = 0; y < height; y++)
-        {
-            for (int x = 0; x < width; x++)
-            {
-                int at = (y * width + x) * 4;
-                if (pixels[at + 3] != 0)
-                    continue;
-                int r = 0, g = 0, b = 0, count = 0;
-                for (int v = Math.Max(0, y - 1); v <= Math.Min(height - 1, y + 1); v++)
-                {
-                    for (int u = Math.Max(0, x - 1); u <= Math.Min(width - 1, x + 1); u++)
-                    {
-                        int near = (v * width + u) * 4;
-                        if (pixels[near + 3] == 0)
-                            continue;
-                        (r, g, b, count) = (r + pixels[near], g + pixels[near + 1], b + pixels[near + 2], count + 1);
-                    }
-                }
-                if (count > 0)
-                    (result[at], result[at + 1], result[at + 2]) = ((byte)(r / count), (byte)(g / count), (byte)(b / count));
-            }
         }
         return result;
     }

@@ -1,29 +1,52 @@
+using System.IO.Compression;
+using System.Numerics;
 using SkiaSharp;
 
 namespace NightShift.Content;
 
-/// <summary>Lays pieces out on pages, row by row, tallest first. Equal pieces share their place.</summary>
+/// <summary>
+/// Lays pieces out on pages. The game holds only the pages that it shows, so each frame of an animation and each large picture
+/// has its own. Small pictures that stand still share one, to be drawn together. Equal pieces share their place.
+/// </summary>
 public sealed class SpriteSheet
 {
     private const int PageSize = 2048;
     private const int NarrowestPage = 1024;
     private const int WidthStep = 64;
+    private const int LargestShared = 512 * 512;
     private const int Gap = 4;
     private const int Overhang = 2; // how far a tile's edge is repeated into the gap
+    private const int SideStep = 8; // so that a page can be halved three times without shifting its picture
 
     private readonly Dictionary<SpritePiece, (int Page, int X, int Y)> places = new(new SamePixels());
-    private readonly IReadOnlyList<SKSizeI> sizes;
+    private readonly List<SKSizeI> sizes;
 
-    public SpriteSheet(IEnumerable<SpritePiece> pieces)
+    public SpriteSheet(IReadOnlyList<PaintedAnimation> animations)
     {
-        SpritePiece[] sorted = [.. pieces.Distinct(new SamePixels()).OrderByDescending(p => p.Height).ThenByDescending(p => p.Width)];
-        var spots = new (int Page, int X, int Y)[sorted.Length];
+        SpritePiece[] shared = [.. animations.Where(a => a.Pieces.Count == 1).SelectMany(a => a.Pieces.Concat(a.Twins))
+            .Where(p => p.Width * p.Height <= LargestShared)
+            .Distinct(new SamePixels()).OrderByDescending(p => p.Height).ThenByDescending(p => p.Width)];
+        var spots = new (int Page, int X, int Y)[shared.Length];
         // On narrower pages the rows often leave less room at their ends, but there should not be more pages.
         int width = Enumerable.Range(0, (PageSize - NarrowestPage) / WidthStep + 1).Select(i => PageSize - i * WidthStep)
-            .MinBy(w => Cost(Arrange(sorted, w, spots)));
-        sizes = Arrange(sorted, width, spots);
-        for (int i = 0; i < sorted.Length; i++)
-            places.Add(sorted[i], spots[i]);
+            .MinBy(w => Cost(Arrange(shared, w, spots)));
+        sizes = Arrange(shared, width, spots);
+        for (int i = 0; i < shared.Length; i++)
+            places.Add(shared[i], spots[i]);
+
+        foreach (SpritePiece piece in animations.SelectMany(a => a.Pieces.Concat(a.Twins)))
+            if (places.TryAdd(piece, (sizes.Count, Gap, Gap)))
+                sizes.Add(new(piece.Width + 2 * Gap, piece.Height + 2 * Gap));
+        sizes = sizes.ConvertAll(size => new SKSizeI(Side(size.Width), Side(size.Height)));
+    }
+
+    // Never a power of two: for those a driver without a graphics card compiles its shaders anew, in the middle of the game.
+    private static int Side(int needed)
+    {
+        int side = (needed + SideStep - 1) / SideStep * SideStep;
+        while (BitOperations.IsPow2(side))
+            side += SideStep;
+        return side;
     }
 
     private static (int Pages, long Pixels) Cost(List<SKSizeI> pages) => (pages.Count, pages.Sum(p => (long)p.Width * p.Height));
@@ -54,19 +77,18 @@ public sealed class SpriteSheet
 
     public (int Page, int X, int Y) PlaceOf(SpritePiece piece) => places[piece];
 
-    /// <summary>Writes a page as PNG: little compression, because it is read at every start of a level.</summary>
-    public unsafe void Write(int page, Stream stream)
+    /// <summary>The pixels of a page, row by row, compressed: flat colours unpack at a gigabyte a second.</summary>
+    public byte[] Pack(int page)
     {
         SKSizeI size = sizes[page];
         var pixels = new byte[size.Width * size.Height * 4];
         foreach ((SpritePiece piece, (int on, int x, int y)) in places)
             if (on == page)
                 Place(piece, x, y, pixels, size.Width);
-        fixed (byte* start = pixels)
-        {
-            using var map = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start);
-            map.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2));
-        }
+        var packed = new MemoryStream();
+        using (var packer = new ZLibStream(packed, CompressionLevel.Optimal))
+            packer.Write(pixels);
+        return packed.ToArray();
     }
 
     private static void Place(SpritePiece piece, int left, int top, byte[] page, int width)

@@ -79,7 +79,7 @@ public sealed class PictureLayer : FilmLayer
     {
         var scale = new SKPoint(size.Smooth(0), size.Smooth(0) * stretch.Smooth(0));
         SpritePiece piece = SpritePainter.Paint(frame, scale, animation.Cell, animation.Tile);
-        var info = new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var info = new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         return (SKImage.FromPixelCopy(info, piece.Pixels), new SKPoint(piece.X, piece.Y));
     }
 }

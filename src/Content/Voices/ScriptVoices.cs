@@ -1,13 +1,13 @@
+using System.Xml;
 using System.Xml.Linq;
 
 namespace NightShift.Content;
 
 /// <summary>Finds what a level script lets be said: the face, the text and the voice stand next to each other there.</summary>
-public static class ScriptVoices
+public sealed class ScriptVoices
 {
-    public static List<VoiceLine> Read(string script, IReadOnlyList<string> texts, StepOutput output)
+    public ScriptVoices(string script, ILookup<(string? Pack, string? Id), string?> texts)
     {
-        var found = new List<VoiceLine>();
         string speaker = "", pack = "", id = "";
         foreach (ScriptCall call in ScriptCall.ReadAll(script))
         {
@@ -21,23 +21,35 @@ public static class ScriptVoices
                     break;
                 case "PlayVoice" or "PlayVoiceOffset":
                     string name = Path.GetFileNameWithoutExtension(call.First);
-                    if (found.Exists(line => line.Name == name))
+                    if (Lines.Exists(line => line.Name == name))
                         break;
-                    if (FindText(texts, pack, id) is { } text)
-                        found.Add(new VoiceLine(name, speaker, text, call.Line));
+                    if (texts[(pack, id)].FirstOrDefault() is { } text)
+                        Lines.Add(new VoiceLine(name, speaker, text, call.Line));
                     else
-                        output.Report(new ContentError(script, call.Line, $"the voice {name} has no text '{id}' in pack '{pack}'"));
+                        Mistakes.Add(new ContentError(script, call.Line, $"the voice {name} has no text '{id}' in pack '{pack}'"));
                     break;
             }
         }
-        return found;
     }
 
-    private static string? FindText(IReadOnlyList<string> files, string pack, string id) => files
-        .SelectMany(file => XDocument.Load(file).Descendants("TextPack"))
-        .Where(p => (string?)p.Element("TextPackID") == pack)
-        .SelectMany(p => p.Elements("Text"))
-        .Where(t => (string?)t.Element("TextID") == id)
-        .Select(t => (string?)t.Element("English"))
-        .FirstOrDefault();
+    public List<VoiceLine> Lines { get; } = [];
+    public List<ContentError> Mistakes { get; } = [];
+
+    /// <summary>The English words of all texts in these files.</summary>
+    public static ILookup<(string? Pack, string? Id), string?> ReadTexts(IEnumerable<string> files) => files
+        .SelectMany(file => Load(file).Descendants("TextPack"))
+        .SelectMany(pack => pack.Elements("Text"))
+        .ToLookup(t => ((string?)t.Parent!.Element("TextPackID"), (string?)t.Element("TextID")), t => (string?)t.Element("English"));
+
+    private static XDocument Load(string file)
+    {
+        try
+        {
+            return XDocument.Load(file);
+        }
+        catch (XmlException error)
+        {
+            throw new ContentError(file, error.LineNumber, error.Message);
+        }
+    }
 }

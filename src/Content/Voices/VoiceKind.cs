@@ -10,10 +10,10 @@ public sealed class VoiceKind : IContentKind
         if (content.Find("voices", "speakers.txt").FirstOrDefault() is not { } speakers)
             yield break;
         foreach (string file in content.Find("voices", ".lines"))
-            yield return new VoiceStep(content.Relative(file), speakers, file, [], isScript: false);
-        string[] texts = [.. content.Find("XML/textdata", ".xml")];
+            yield return new VoiceStep(content.Relative(file), speakers, file, script: null);
+        var texts = ScriptVoices.ReadTexts(content.Find("XML/textdata", ".xml"));
         foreach (string script in ScriptCall.FindScripts(content).Where(IsTalking))
-            yield return new VoiceStep(content.Relative(script) + " voices", speakers, script, texts, isScript: true);
+            yield return new VoiceStep(content.Relative(script) + " voices", speakers, script, new ScriptVoices(script, texts));
     }
 
     private static bool IsTalking(string script) => File.ReadAllText(script).Contains("PlayVoice", StringComparison.Ordinal);

@@ -1,28 +1,32 @@
 namespace NightShift.Content;
 
 /// <summary>Speaks all lines of one file.</summary>
-public sealed class VoiceStep(string name, string speakers, string file, IReadOnlyList<string> texts, bool isScript) : IContentStep
+/// <param name="script">What the file lets be said, if it is a level script.</param>
+public sealed class VoiceStep(string name, string speakers, string file, ScriptVoices? script) : IContentStep
 {
     private const string Anyone = "Anyone";
 
     public string Name => name;
-    public int Version => 2;
-    public IReadOnlyList<string> Inputs { get; } = [speakers, file, .. texts];
-    public IReadOnlyList<string> Converted { get; } = isScript ? [speakers] : [speakers, file];
+    public int Version => 3;
+    public IReadOnlyList<string> Inputs { get; } = [speakers, file];
+    public IReadOnlyList<string> Converted { get; } = script is null ? [speakers, file] : [speakers];
+    public string Excerpt => string.Join('\n', script?.Lines.Select(line => line.Text) ?? []);
 
     public void Build(StepOutput output)
     {
+        script?.Mistakes.ForEach(output.Report);
+        SoundFiles.WritePacked(output, Speak(script?.Lines ?? ReadLines(output), output));
+    }
+
+    private IEnumerable<(string Path, Sound Sound)> Speak(List<VoiceLine> lines, StepOutput output)
+    {
         Dictionary<string, Speaker> known = Speaker.ReadAll(speakers);
-        List<VoiceLine> lines = isScript ? ScriptVoices.Read(file, texts, output) : ReadLines(output);
         foreach (VoiceLine line in lines)
         {
-            if (!known.TryGetValue(line.Speaker, out Speaker? speaker) && !known.TryGetValue(Anyone, out speaker))
-            {
+            if (known.TryGetValue(line.Speaker, out Speaker? speaker) || known.TryGetValue(Anyone, out speaker))
+                yield return ($"{VoiceKind.Folder}/{line.Name}", new VoicePainter(speaker, line.Text).Paint());
+            else
                 output.Report(new ContentError(file, line.Line, $"nobody called '{line.Speaker}' can speak: see {Path.GetFileName(speakers)}"));
-                continue;
-            }
-            using Stream target = output.Create($"{VoiceKind.Folder}/{line.Name}.wav");
-            new VoicePainter(speaker, line.Text).Paint().WriteWave(target);
         }
     }
 

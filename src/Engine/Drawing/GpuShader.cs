@@ -95,6 +95,7 @@ internal sealed unsafe class GpuShader
         foreach (var (name, entry) in material.Textures)
         {
             slot++;
+            // First the slot: a picture that is sent now empties the one in use.
             Rlgl.ActiveTextureSlot(slot);
             Rlgl.EnableTexture(textures.Find(entry.Texture ?? Texture.White));
             Rlgl.SetUniform(Find(name), &slot, (int)ShaderUniformDataType.Int, 1);

@@ -5,82 +5,79 @@ namespace NightShift.Engine;
 /// <summary>A texture's copy on the graphics card.</summary>
 internal sealed unsafe class GpuTexture(Texture source)
 {
-    private Task<Picture?>? mReading;
+    private PictureReading? mReading;
+    private bool mIsUnreadable;
     private byte[] mScratch = [];
     private int mVersion = -1;
     private int mWidth;
     private int mHeight;
 
-    /// <summary>0 until the picture has come.</summary>
+    internal Texture Source => source;
+
+    /// <summary>0 while there is no picture.</summary>
     internal uint Id { get; private set; }
 
     /// <summary>The frame buffer of a picture that a camera draws.</summary>
     internal uint Buffer { get; private set; }
 
-    internal double LastUsed { get; set; }
+    /// <summary>When it was last drawn or asked for, and in which scene.</summary>
+    internal (double Seconds, int Scene) LastWanted { get; set; }
 
-    internal long Bytes => Id == 0 ? 0 : (long)mWidth * mHeight * 4;
+    internal long Bytes => Id == 0 ? 0 : source.Bytes;
 
     internal bool IsComing => mReading is not null;
 
-    internal bool HasArrived => mReading is { IsCompleted: true };
+    internal bool HasArrived => mReading is { IsOver: true };
 
-    internal bool CanComeAgain => source is not RenderTexture;
-
-    /// <summary>Starts to read the file in the background, if there is one.</summary>
-    internal void Prepare()
+    /// <summary>Starts to read the file in the background. False when there is no need.</summary>
+    internal bool StartReading()
     {
-        if (Id == 0 && mReading is null && source.File is { } file)
-            mReading = Picture.Read(file, withCopies: source.IsSmooth);
+        if (Id != 0 || IsComing || mIsUnreadable || source.File is null)
+            return false;
+        mReading = new PictureReading(source);
+        return true;
     }
 
-    /// <summary>On the window's thread: brings the copy up to date as far as the content is there.</summary>
+    /// <summary>On the window's thread: brings the copy up to date, and for that finishes the reading.</summary>
     internal void Refresh()
     {
-        if (source is RenderTexture)
+        if (mReading is not null)
+        {
+            Take(mReading);
+            mReading = null;
+        }
+        else if (source is RenderTexture)
         {
             if (Id == 0)
                 CreateTarget();
         }
-        else if (source.File is null)
+        else if (mVersion != source.Version && !source.Pixels.IsEmpty)
         {
-            if (mVersion != source.Version && !source.Pixels.IsEmpty)
-                Send();
-        }
-        else if (mReading is { IsCompleted: true })
-        {
-            Take(mReading.Result);
-            mReading = null;
-        }
-        else
-        {
-            Prepare();
+            Send();
         }
     }
 
     internal void Free()
     {
-        mReading?.ContinueWith(reading => reading.Result?.Dispose(), TaskScheduler.Default);
+        mReading?.Dispose();
         mReading = null;
         if (Buffer != 0)
             Rlgl.UnloadFramebuffer(Buffer);
         if (Id != 0)
             Rlgl.UnloadTexture(Id);
         Id = Buffer = 0;
-        mVersion = -1;
     }
 
-    private void Take(Picture? picture)
+    private void Take(PictureReading reading)
     {
-        if (picture is null)
+        using (reading)
+            Id = reading.Send();
+        if (Id == 0)
         {
-            Log.Error($"{source.Name} cannot be read");
-            Id = Rlgl.GetTextureIdDefault();
+            Log.Error($"{source.File!.Path} cannot be read");
+            mIsUnreadable = true;
             return;
         }
-        (mWidth, mHeight) = (picture.Width, picture.Height);
-        Id = Rlgl.LoadTexture(picture.Pixels, mWidth, mHeight, PixelFormat.UncompressedR8G8B8A8, picture.Levels);
-        picture.Dispose();
         SetSampling(source.IsSmooth ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_NEAREST);
         // Rather a little too sharp than soft, and neighbours on a page shine through less.
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -50);

@@ -1,93 +1,146 @@
+using System.Diagnostics;
+
 namespace NightShift.Engine;
 
-/// <summary>All pictures on the graphics card. What is not used for a while makes room.</summary>
-internal sealed class GpuTextures : IDisposable
+/// <summary>
+/// The pictures on the graphics card: those that showed lately and those that will show next. Any other is so quickly read from
+/// its file that this happens when it is drawn; so nothing is ever left out, and nobody has to say what a scene needs.
+/// </summary>
+public sealed class GpuTextures : IDisposable
 {
-    private const long Budget = 512L << 20;
-    private const double SecondsKept = 30;
-    private const int MostTakenWhileBusy = 8;
+    private const double SecondsKept = 60;
+    private const double SecondsBetweenSurveys = 0.25;
+
+    // For sending what was read ahead, in each picture.
+    private const double SecondsToSend = 0.002;
 
     private readonly Dictionary<Texture, GpuTexture> mAll = [];
-    private double mLastSweep;
+    private readonly List<GpuTexture> mComing = [];
+    private readonly List<GpuTexture> mUnwanted = [];
+    private readonly Stopwatch mClock = Stopwatch.StartNew();
+    private double mNow;
+    private double mLastSurvey;
+    private int mFetchedScene = -1;
+    private int mClearedScene = Scenes.Changes;
 
-    internal GpuTextures() => TextureFiles.Wanted += Prepare;
+    internal GpuTextures()
+    {
+        NativeHeap.KeepFreedMemory();
+        TextureFiles.Store = this;
+    }
 
-    /// <summary>0 while the picture is still being read: then nothing is drawn with it.</summary>
+    /// <summary>Beyond this many bytes, what has not shown for the longest time makes room.</summary>
+    public long Budget { get; set; } = 192L << 20;
+
+    public long Bytes => mAll.Values.Sum(copy => copy.Bytes);
+
+    /// <summary>How long the window has been held up by reading, sending and freeing pictures from files, in all.</summary>
+    public double SecondsSpent { get; private set; }
+
+    /// <summary>How often a picture from a file was to be drawn and was not there.</summary>
+    public int TimesMissing { get; private set; }
+
+    public void Dispose()
+    {
+        TextureFiles.Store = null;
+        foreach (var copy in mAll.Values)
+            copy.Free();
+        mAll.Clear();
+    }
+
+    /// <summary>Has it read in the background, or keeps it for longer.</summary>
+    internal GpuTexture Want(Texture texture)
+    {
+        if (!mAll.TryGetValue(texture, out var copy))
+            mAll[texture] = copy = new GpuTexture(texture);
+        copy.LastWanted = (mNow, Scenes.Changes);
+        if (copy.StartReading())
+            mComing.Add(copy);
+        return copy;
+    }
+
+    /// <summary>To draw with now; 0 when it has no picture.</summary>
     internal uint Find(Texture texture)
     {
-        var found = Get(texture);
-        found.LastUsed = Time.Real;
-        found.Refresh();
-        return found.Id;
+        var copy = Want(texture);
+        var (isLate, start) = (copy.IsComing, Seconds);
+        copy.Refresh();
+        if (isLate)
+            SecondsSpent += Seconds - start;
+        if (copy.Id == 0 && texture.File is not null)
+            TimesMissing++;
+        return copy.Id;
     }
 
     internal uint FindBuffer(RenderTexture target)
     {
         Find(target);
-        return Get(target).Buffer;
+        return mAll[target].Buffer;
     }
 
-    /// <summary>
-    /// Once a picture: takes in a few that have been read, so that many at once do not hold up the game, and drops old ones.
-    /// </summary>
+    /// <summary>For a scene that has just been built; true while its pictures are coming.</summary>
+    internal bool FetchScene()
+    {
+        if (mFetchedScene != Scenes.Changes)
+            TextureFiles.WantScene(Budget);
+        mFetchedScene = Scenes.Changes;
+        SendArrived();
+        return mComing.Count > 0;
+    }
+
+    /// <summary>After each picture.</summary>
     internal void Tidy()
     {
-        var (taken, coming) = (0, 0);
-        var most = App.IsBusy?.Invoke() == true ? MostTakenWhileBusy : 1;
-        foreach (var copy in mAll.Values)
+        mNow = Seconds;
+        // Only when a scene has loaded is it known what it shares with the one before.
+        var isNewScene = mClearedScene != Scenes.Changes && App.IsBusy?.Invoke() != true;
+        if (isNewScene || mNow - mLastSurvey >= SecondsBetweenSurveys)
         {
-            if (!copy.IsComing)
-                continue;
-            if (taken < most && copy.HasArrived)
-            {
-                copy.Refresh();
-                taken++;
-            }
-            coming += copy.IsComing ? 1 : 0;
+            TextureFiles.WantScene(Budget);
+            if (isNewScene)
+                mClearedScene = Scenes.Changes;
+            DropUnwanted();
+            mLastSurvey = mNow;
         }
-        TextureFiles.AreComing = coming > 0;
-        DropOld();
+        if (isNewScene)
+            NativeHeap.GiveBack();
+        SendArrived();
+        SecondsSpent += Seconds - mNow;
     }
 
-    private void DropOld()
+    private double Seconds => mClock.Elapsed.TotalSeconds;
+
+    private void SendArrived()
     {
-        if (Time.Real - mLastSweep < 1)
-            return;
-        mLastSweep = Time.Real;
-        var bytes = mAll.Values.Sum(t => t.Bytes);
-        foreach (var (texture, copy) in mAll.Where(t => t.Value.CanComeAgain && !t.Value.IsComing && t.Value.LastUsed < Time.Real - SecondsKept)
-            .OrderBy(t => t.Value.LastUsed).ToArray())
+        var end = Seconds + SecondsToSend;
+        foreach (var copy in mComing)
         {
-            // Pictures made in code come back at once when they are wanted; files take a moment, so they stay while there is room.
-            if (texture.File is not null && bytes < Budget)
+            if (copy.HasArrived && Seconds < end)
+                copy.Refresh();
+        }
+        mComing.RemoveAll(static copy => !copy.IsComing);
+    }
+
+    private void DropUnwanted()
+    {
+        var bytes = 0L;
+        foreach (var copy in mAll.Values)
+        {
+            bytes += copy.Bytes;
+            // What a camera drew could not come again.
+            if (copy.Source is not RenderTexture && (copy.LastWanted.Seconds < mLastSurvey || copy.LastWanted.Scene < mClearedScene))
+                mUnwanted.Add(copy);
+        }
+        if (bytes > Budget)
+            mUnwanted.Sort(static (a, b) => a.LastWanted.CompareTo(b.LastWanted));
+        foreach (var copy in mUnwanted)
+        {
+            if (bytes <= Budget && copy.LastWanted.Scene >= mClearedScene && mNow - copy.LastWanted.Seconds < SecondsKept)
                 continue;
             bytes -= copy.Bytes;
             copy.Free();
-            mAll.Remove(texture);
+            mAll.Remove(copy.Source);
         }
-    }
-
-    public void Dispose()
-    {
-        TextureFiles.Wanted -= Prepare;
-        TextureFiles.AreComing = false;
-        foreach (var texture in mAll.Values)
-            texture.Free();
-        mAll.Clear();
-    }
-
-    private void Prepare(Texture texture)
-    {
-        var copy = Get(texture);
-        copy.LastUsed = Time.Real;
-        copy.Prepare();
-        TextureFiles.AreComing |= copy.IsComing;
-    }
-
-    private GpuTexture Get(Texture texture)
-    {
-        if (!mAll.TryGetValue(texture, out var copy))
-            mAll[texture] = copy = new GpuTexture(texture);
-        return copy;
+        mUnwanted.Clear();
     }
 }

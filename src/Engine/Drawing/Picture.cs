@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -9,10 +11,7 @@ namespace NightShift.Engine;
 /// </summary>
 internal sealed unsafe class Picture : IDisposable
 {
-    // Large pages take room while they are decoded: only a few at a time.
-    private static readonly SemaphoreSlim sDesks = new(4);
-
-    private Picture(int width, int height, bool withCopies)
+    internal Picture(int width, int height, bool withCopies)
     {
         Width = width;
         Height = height;
@@ -32,19 +31,16 @@ internal sealed unsafe class Picture : IDisposable
 
     internal byte* Pixels { get; private set; }
 
-    /// <summary>Reads in the background. None when the file cannot be read.</summary>
-    internal static Task<Picture?> Read(string file, bool withCopies) =>
-        sDesks.WaitAsync().ContinueWith(_ =>
-        {
-            try
-            {
-                return Decode(file, withCopies);
-            }
-            finally
-            {
-                sDesks.Release();
-            }
-        }, TaskScheduler.Default);
+    private Span<byte> FullSize => new(Pixels, Width * Height * 4);
+
+    /// <summary>On any thread. False when the file cannot be read.</summary>
+    internal bool Read(PictureFile file)
+    {
+        if (!(file.PageStart is { } start ? ReadPage(file.Path, start) : ReadPng(file.Path)))
+            return false;
+        FillCopies();
+        return true;
+    }
 
     internal static void Premultiply(Span<byte> pixels)
     {
@@ -65,44 +61,66 @@ internal sealed unsafe class Picture : IDisposable
         Pixels = null;
     }
 
-    private static Picture? Decode(string file, bool withCopies)
+    private bool ReadPage(string path, long start)
     {
-        var image = Raylib.LoadImage(file);
-        if (image.Data == null)
-            return null;
-        Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-        var picture = new Picture(image.Width, image.Height, withCopies);
-        var size = image.Width * image.Height * 4;
-        var pixels = new Span<byte>(picture.Pixels, size);
-        new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
+        try
+        {
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
+            file.Position = start;
+            using var pixels = new ZLibStream(file, CompressionMode.Decompress);
+            pixels.ReadExactly(FullSize);
+            return pixels.ReadByte() < 0;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    private bool ReadPng(string path)
+    {
+        var image = Raylib.LoadImage(path);
+        var fits = image.Data != null && (image.Width, image.Height) == (Width, Height);
+        if (fits)
+        {
+            Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+            new ReadOnlySpan<byte>(image.Data, FullSize.Length).CopyTo(FullSize);
+            Premultiply(FullSize);
+        }
         Raylib.UnloadImage(image);
-        Premultiply(pixels);
-        picture.FillCopies();
-        return picture;
+        return fits;
     }
 
     // Each pixel of a copy is the mean of four of the one before.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FillCopies()
     {
-        var source = Pixels;
+        var source = (uint*)Pixels;
         var (width, height) = (Width, Height);
         for (var level = 1; level < Levels; level++)
         {
-            var target = source + width * height * 4;
-            var (right, below) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+            var target = source + width * height;
+            var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
             var (nextWidth, nextHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
             var to = target;
             for (var y = 0; y < nextHeight; y++)
             {
-                var from = source + y * 2 * width * 4;
-                for (var x = 0; x < nextWidth; x++, from += 8)
-                {
-                    for (var part = 0; part < 4; part++)
-                        *to++ = (byte)((from[part] + from[part + right] + from[part + below] + from[part + right + below] + 2) / 4);
-                }
+                var from = source + y * 2 * width;
+                for (var x = 0; x < nextWidth; x++, from += 2)
+                    *to++ = Mean(from[0], from[right], from[below], from[right + below]);
             }
             source = target;
             (width, height) = (nextWidth, nextHeight);
         }
+    }
+
+    // Two channels at a time: with a byte free between them, their sums cannot run into each other.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint two = 0x00ff00ff, rounding = 0x00020002;
+        var even = (a & two) + (b & two) + (c & two) + (d & two) + rounding;
+        var odd = (a >> 8 & two) + (b >> 8 & two) + (c >> 8 & two) + (d >> 8 & two) + rounding;
+        return even >> 2 & two | (odd >> 2 & two) << 8;
     }
 }

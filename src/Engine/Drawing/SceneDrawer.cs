@@ -20,13 +20,11 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Calls to the graphics card for the last picture.</summary>
     internal int CallCount { get; private set; }
 
-    /// <summary>Something was left out because its picture is still on its way from the file.</summary>
-    internal bool IsIncomplete { get; private set; }
+    internal GpuTextures Textures => mTextures;
 
     internal void Draw(int width, int height)
     {
         CallCount = 0;
-        IsIncomplete = false;
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
@@ -78,6 +76,10 @@ internal sealed unsafe class SceneDrawer : IDisposable
         foreach (var font in Font.Used)
             GlyphPainter.PaintWaiting(font);
 
+        // Those that are not there yet are read side by side.
+        for (var i = 0; i < mList.Calls.Count; i++)
+            TextureFiles.Want(mList.Calls[i].Texture);
+
         var buffers = mBuffers[mTurn++ % mBuffers.Length];
         buffers.Fill(mList);
         var view = camera.View;
@@ -95,10 +97,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
         {
             var picture = mTextures.Find(call.Texture);
             if (picture == 0)
-            {
-                IsIncomplete |= call.Texture.File is not null;
                 continue;
-            }
             var wanted = Find(call.Shader);
             if (shader != wanted)
             {

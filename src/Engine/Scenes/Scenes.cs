@@ -9,6 +9,9 @@ public static class Scenes
 
     public static bool IsLoadPending => sWanted is not null;
 
+    /// <summary>Counts on with every scene that is loaded.</summary>
+    internal static int Changes { get; private set; }
+
     public static bool Exists(string name) => Resources.Exists($"scenes/{name}.xml");
 
     /// <summary>The scene changes between this frame and the next; what is marked persistent stays.</summary>
@@ -22,6 +25,8 @@ public static class Scenes
         Log.ForgetFaults();
         World.DestroyScene();
         World.Sweep();
+        AudioClip.UnloadSilent();
+        Changes++;
         ActiveName = name;
         if (SceneFile.Load($"scenes/{name}.xml") is { } scene)
             scene.Build();

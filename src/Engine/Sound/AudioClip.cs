@@ -3,8 +3,8 @@ namespace NightShift.Engine;
 /// <summary>A sound that any number of sources may play at once. Its samples are decoded in the background.</summary>
 public sealed class AudioClip
 {
-    // A long song may start as soon as this much of it is decoded: the decoder is far faster than the music.
-    private const int SecondsBeforeStart = 5;
+    // A sound may start as soon as this much of it is decoded: the decoder is far faster than the sound.
+    private const float SecondsBeforeStart = 0.5f;
 
     private static readonly string[] sEndings = [".wav", ".ogg"];
 
@@ -52,6 +52,9 @@ public sealed class AudioClip
     /// <summary>The file's name without folder and extension.</summary>
     public string Name { get; }
 
+    /// <summary>Its samples are never kept: each voice decodes the next few seconds as it goes. For songs.</summary>
+    public bool IsStreamed { get; init; }
+
     public AudioLoadState State => mState;
 
     /// <summary>Loading has ended, well or badly: nobody needs to wait any longer.</summary>
@@ -85,9 +88,9 @@ public sealed class AudioClip
         {
             if (mState != AudioLoadState.Unloaded)
                 return;
-            if (!SoundEngine.IsHeard)
+            if (IsStreamed || !SoundEngine.IsHeard)
             {
-                // Nobody listens: the length is all that the clock needs.
+                // The length is all that the clock needs.
                 mState = ReadHeader() ? AudioLoadState.Loaded : AudioLoadState.Failed;
                 return;
             }
@@ -113,6 +116,18 @@ public sealed class AudioClip
                 mState = AudioLoadState.Unloaded;
         }
     }
+
+    /// <summary>Between scenes: the next one decodes anew what it plays.</summary>
+    internal static void UnloadSilent()
+    {
+        foreach (var clip in Resources.Loaded<AudioClip>())
+        {
+            if (clip.mSamples is not null && !SoundEngine.IsPlaying(clip))
+                clip.Unload();
+        }
+    }
+
+    internal ClipStream OpenStream(int start, int loopStart, int loopEnd) => new(mPath!, Channels, start, loopStart, loopEnd);
 
     /// <summary>The clip was loaded while nobody listened, and now somebody does.</summary>
     internal void EnsureSamples()
@@ -197,10 +212,7 @@ public sealed class AudioClip
                 return false;
             try
             {
-                using var decoder = AudioDecoder.Open(mPath!);
-                Channels = decoder.Channels;
-                SampleRate = decoder.SampleRate;
-                mFrames = decoder.Frames;
+                (Channels, SampleRate, mFrames) = AudioDecoder.Describe(mPath!);
                 return mHasHeader = true;
             }
             catch (Exception e)

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using NAudio.Wave;
 using NVorbis;
 
@@ -15,20 +16,33 @@ internal abstract class AudioDecoder : IDisposable
 
     public abstract void Dispose();
 
-    public static AudioDecoder Open(string path) => Path.GetExtension(path).ToLowerInvariant() switch
+    public static AudioDecoder Open(string path) => Open(path, File.ReadAllBytes(path));
+
+    /// <summary>For a file that has been read already.</summary>
+    public static AudioDecoder Open(string path, byte[] file) => Path.GetExtension(path).ToLowerInvariant() switch
     {
-        ".wav" => new Wave(path),
-        ".ogg" => new Vorbis(path),
+        ".wav" => new Wave(new MemoryStream(file)),
+        ".ogg" => new Vorbis(new MemoryStream(file)),
         var other => throw new NotSupportedException($"no decoder for \"{other}\""),
     };
+
+    /// <summary>What kind of sound a file holds, for far less than opening it takes.</summary>
+    public static (int Channels, int SampleRate, int Frames) Describe(string path)
+    {
+        using var file = File.OpenRead(path);
+        if (Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase))
+            return Vorbis.Describe(file);
+        using var wave = new Wave(file);
+        return (wave.Channels, wave.SampleRate, wave.Frames);
+    }
 
     sealed class Wave : AudioDecoder
     {
         readonly WaveFileReader mReader;
 
-        public Wave(string path)
+        public Wave(Stream file)
         {
-            mReader = new WaveFileReader(path);
+            mReader = new WaveFileReader(file);
             if (mReader.WaveFormat is not { Encoding: WaveFormatEncoding.Pcm, BitsPerSample: 16, Channels: 1 or 2 })
             {
                 mReader.Dispose();
@@ -46,14 +60,30 @@ internal abstract class AudioDecoder : IDisposable
         public override void Dispose() => mReader.Dispose();
     }
 
-    sealed class Vorbis(string path) : AudioDecoder
+    sealed class Vorbis(Stream file) : AudioDecoder
     {
-        readonly VorbisReader mReader = new(path);
+        readonly VorbisReader mReader = new(file);
         readonly float[] mBuffer = new float[8192];
 
         public override int Channels => mReader.Channels;
         public override int SampleRate => mReader.SampleRate;
         public override int Frames => (int)mReader.TotalSamples;
+
+        // The first page of the file tells channels and rate, and the last one at which frame it ends.
+        public static (int Channels, int SampleRate, int Frames) Describe(Stream file)
+        {
+            const int longestPage = 65307;
+            Span<byte> head = stackalloc byte[44];
+            file.ReadExactly(head);
+            var tail = new byte[Math.Min(file.Length, longestPage)];
+            file.Seek(-tail.Length, SeekOrigin.End);
+            file.ReadExactly(tail);
+            var last = tail.AsSpan().LastIndexOf("OggS\0"u8);
+            if (!head[29..].StartsWith("vorbis"u8) || last < 0)
+                throw new InvalidDataException("it is no Vorbis sound");
+            var frames = BinaryPrimitives.ReadInt32LittleEndian(tail.AsSpan(last + 6));
+            return (head[39], BinaryPrimitives.ReadInt32LittleEndian(head[40..]), frames);
+        }
 
         public override int Read(Span<short> samples)
         {

@@ -6,6 +6,7 @@ internal sealed class AudioVoice
     // Short enough not to be heard as a fade, long enough not to click.
     private const float DeclickSeconds = 0.004f;
 
+    private ClipStream? mStream;
     private double mPosition;
     private int mClipFrames;
     private float mGain;
@@ -50,6 +51,7 @@ internal sealed class AudioVoice
         EndFrame = long.MaxValue;
         IsHeld = IsFinished = mFinishAfterFade = mHoldAfterFade = mHasGain = false;
         IsListed = IsOwned = true;
+        mStream = null;
         mPosition = 0;
         mClipFrames = 0;
         mFade = mFadeGoal = 1;
@@ -57,6 +59,7 @@ internal sealed class AudioVoice
 
     public void StartAt(double seconds)
     {
+        mStream = null;
         mPosition = Math.Max(0, seconds * Clip.SampleRate);
         if (LoopEnd > 0 && mPosition >= LoopEnd)
             mPosition = LoopStart + (mPosition - LoopStart) % (LoopEnd - LoopStart);
@@ -105,6 +108,7 @@ internal sealed class AudioVoice
     public void Finish()
     {
         IsFinished = true;
+        mStream = null;
         IsHeld = false;
     }
 
@@ -134,6 +138,7 @@ internal sealed class AudioVoice
         if (frames == 0)
             return;
         mHasGain = true;
+        mStream = null;
         MoveFade(frames);
         Move(frames * Step);
         EndFade(clock, frames);
@@ -142,23 +147,20 @@ internal sealed class AudioVoice
     public void Mix(long clock, float[] left, float[] right)
     {
         var frames = FramesToPlay(clock);
-        if (frames == 0)
+        if (frames == 0 || !HasSamples(frames))
             return;
-        if (Clip.Samples is not { } samples)
-        {
-            Clip.EnsureSamples();
-            return;
-        }
         var before = mHasGain ? mGain : Volume * mFade;
         mHasGain = true;
         MoveFade(frames);
         mGain = clock + frames >= EndFrame ? 0 : Volume * mFade;
-        if (before == 0 && mGain == 0)
+        if (mStream is { } stream)
+            MixStream(stream, left, right, frames, before);
+        else if (before == 0 && mGain == 0)
             Move(frames * Step);
         else if (Clip.Channels == 1)
-            MixMono(samples, left, right, frames, before);
+            MixMono(Clip.Samples!, left, right, frames, before);
         else
-            MixStereo(samples, left, right, frames, before);
+            MixStereo(Clip.Samples!, left, right, frames, before);
         EndFade(clock, frames);
     }
 
@@ -187,6 +189,31 @@ internal sealed class AudioVoice
             return 0;
         }
         return (int)Math.Min(SoundEngine.BlockFrames, EndFrame - clock);
+    }
+
+    private bool HasSamples(int frames)
+    {
+        if (Clip.IsStreamed)
+            return (mStream ??= Clip.OpenStream((int)mPosition, LoopStart, LoopEnd)).Has(frames * Step);
+        if (Clip.Samples is not null)
+            return true;
+        Clip.EnsureSamples();
+        return false;
+    }
+
+    private void MixStream(ClipStream stream, float[] left, float[] right, int frames, float gain)
+    {
+        var step = Step;
+        var gainStep = (mGain - gain) / frames;
+        for (var i = 0; i < frames; i++)
+        {
+            var sample = stream.Take(step);
+            left[i] += sample.Left * gain * (1f / 32768);
+            right[i] += sample.Right * gain * (1f / 32768);
+            gain += gainStep;
+            if (!Move(step))
+                return;
+        }
     }
 
     private void MixMono(short[] samples, float[] left, float[] right, int frames, float gain)

@@ -23,6 +23,6 @@ public sealed class Song(AudioClip clip, int loopStart, int loopEnd)
             .Where(parts => parts.Length == 2)
             .ToDictionary(parts => parts[0], parts => parts[1]);
         var file = Path.Combine(Path.GetDirectoryName(path)!, Path.GetFileName(values["file"]));
-        return new Song(new AudioClip(file), int.Parse(values["loopStart"]), int.Parse(values["loopEnd"]));
+        return new Song(new AudioClip(file) { IsStreamed = true }, int.Parse(values["loopStart"]), int.Parse(values["loopEnd"]));
     }
 }

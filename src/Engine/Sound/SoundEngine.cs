@@ -124,6 +124,12 @@ public static class SoundEngine
         }
     }
 
+    internal static bool IsPlaying(AudioClip clip)
+    {
+        lock (Gate)
+            return sVoices.Exists(voice => voice.Clip == clip && !voice.IsFinished);
+    }
+
     internal static void StopClip(AudioClip clip)
     {
         lock (Gate)

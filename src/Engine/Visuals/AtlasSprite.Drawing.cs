@@ -7,6 +7,11 @@ public sealed partial class AtlasSprite
     /// <summary>Far from 0, which tells a shader that there is no waterline.</summary>
     private const float ReachAtWaterline = 10000;
 
+    // Frames are read this far ahead.
+    private const float SecondsAhead = 0.25f;
+    private const int MostFramesAhead = 8;
+
+    private Texture? mLastPage;
     private Vector2 mSize;
     private float mKeptLeft = 1, mKeptRight = 1, mKeptTop = 1, mKeptBottom = 1;
 
@@ -81,10 +86,14 @@ public sealed partial class AtlasSprite
     {
         if (Shown is not { FrameCount: > 0 } shown || SharedMaterial is not { } material)
             return;
-        var frame = (IsMirroredX ? shown.Source.Twins : shown.Source.Frames)[Math.Min(shown.Frame, shown.FrameCount - 1)];
-        var page = frame.Page < mAtlas!.Pages.Count ? mAtlas.Pages[frame.Page] : null;
-        if (page is null)
+        var frame = FramesOf(shown)[Math.Min(shown.Frame, shown.FrameCount - 1)];
+        if (mAtlas!.PageOf(frame) is not { } page)
             return;
+        if (page != mLastPage)
+        {
+            mLastPage = page;
+            WantFramesFromNow(shown);
+        }
 
         var (left, top, right, bottom) = KeptCell(shown.Source);
         left = Math.Max(left, frame.OffsetX);
@@ -94,8 +103,8 @@ public sealed partial class AtlasSprite
         if (left >= right || top >= bottom)
             return;
 
-        // An atlas of several pages counts as one picture: only a foreign picture in the material replaces it.
-        var texture = material.MainTexture is { } own && !mAtlas.Pages.Contains(own) ? own : page;
+        // All pages count as one picture: only a foreign picture in the material replaces it.
+        var texture = material.MainTexture is { } own && own.File?.PageStart is null && !mAtlas.Pages.Contains(own) ? own : page;
         var perPixel = new Vector2(1f / page.Width, 1f / page.Height) * material.MainTextureScale;
         var first = OnPage(left, top) * perPixel + material.MainTextureOffset;
         var last = OnPage(right, bottom) * perPixel + material.MainTextureOffset;
@@ -127,6 +136,26 @@ public sealed partial class AtlasSprite
             Frame = cell,
         };
     }
+
+    internal override void WantTextures()
+    {
+        if (IsAlive && Shown is { FrameCount: > 0 } shown)
+            WantFramesFromNow(shown);
+    }
+
+    private void WantFramesFromNow(SpriteAnimation shown)
+    {
+        var frames = FramesOf(shown);
+        var ahead = IsPlaying ? Math.Clamp((int)(shown.FramesPerSecond * SecondsAhead), 1, MostFramesAhead) : 0;
+        for (var i = 0; i <= Math.Min(ahead, frames.Count - 1); i++)
+        {
+            var frame = shown.Frame + (mRun == Run.Backward ? -i : i);
+            if (shown.Source.Loops || frame >= 0 && frame < frames.Count)
+                TextureFiles.Want(mAtlas!.PageOf(frames[(frame + frames.Count) % frames.Count]));
+        }
+    }
+
+    private IReadOnlyList<AtlasFrame> FramesOf(SpriteAnimation shown) => IsMirroredX ? shown.Source.Twins : shown.Source.Frames;
 
     private (float Left, float Top, float Right, float Bottom) KeptCell(AtlasAnimation animation) => (
         animation.CellWidth * (1 - mKeptLeft), animation.CellHeight * (1 - mKeptTop),

@@ -65,6 +65,9 @@ public abstract class Renderer : Component
     /// <summary>Adds its surface, in world coordinates.</summary>
     public abstract void Draw(DrawList list);
 
+    /// <summary>Asks for the pictures that it will draw with next.</summary>
+    internal virtual void WantTextures() => TextureFiles.Want(mMaterial?.MainTexture);
+
     private protected Color ColorOf(Material material) => Color * material.Color;
 
     private protected uint Pack(Color color)

@@ -5,16 +5,19 @@ namespace NightShift.Engine;
 /// <summary>Pictures of one or more animated things, with the list of their animations.</summary>
 public sealed class SpriteAtlas
 {
+    // Up to this size a page is read in a few milliseconds at most.
+    private const long LargestQuickPage = 2L << 20;
+
     private readonly Dictionary<string, AtlasAnimation> mByName = [];
     private readonly List<AtlasAnimation> mAnimations = [];
     private readonly List<Texture?> mPages = [];
-
-    private readonly Func<string, Texture?> mLoadPage;
+    private readonly Func<string, Texture?>? mLoadPage;
+    private Texture[]? mLargeOpenings;
 
     private SpriteAtlas(string name, Func<string, Texture?>? loadPage)
     {
         Name = name;
-        mLoadPage = loadPage ?? LoadPage;
+        mLoadPage = loadPage;
     }
 
     public string Name { get; }
@@ -28,6 +31,13 @@ public sealed class SpriteAtlas
 
     /// <summary>Shared by all sprites that show this atlas and have no material of their own.</summary>
     public Material Material { get; private set; } = null!;
+
+    /// <summary>The pages that an animation starts with and that take too long to be read when it does.</summary>
+    internal Texture[] LargeOpenings => mLargeOpenings ??=
+    [
+        .. mAnimations.SelectMany(a => a.Frames.Take(1).Concat(a.Twins.Take(1))).Select(PageOf).OfType<Texture>()
+            .Where(page => page.Bytes > LargestQuickPage).Distinct(),
+    ];
 
     public AtlasAnimation? Find(string name) => mByName.GetValueOrDefault(name);
 
@@ -65,6 +75,8 @@ public sealed class SpriteAtlas
     }
 
     public override string ToString() => Name;
+
+    internal Texture? PageOf(AtlasFrame frame) => frame.Page < mPages.Count ? mPages[frame.Page] : null;
 
     private static SpriteAtlas? Read(string path)
     {
@@ -109,7 +121,7 @@ public sealed class SpriteAtlas
                 Scale = Number(words[1]);
                 break;
             case "page":
-                mPages.Add(mLoadPage(words[1]));
+                mPages.Add(mLoadPage is null ? ReadPage(words) : mLoadPage(words[1]));
                 break;
             case "anim":
                 var animation = new AtlasAnimation(words[1], mAnimations.Count, Number(words[2]), words[3] == "loop",
@@ -128,13 +140,15 @@ public sealed class SpriteAtlas
         }
     }
 
-    private Texture? LoadPage(string file)
+    // "page FILE WIDTH HEIGHT START". Hundreds of pages share one path.
+    private Texture ReadPage(string[] words)
     {
-        var page = Texture.Load($"sprites/{Path.GetDirectoryName(Name)}/{file}");
-        if (page is null)
-            Log.Warning($"{Name}.atlas: there is no picture {file} beside it");
-        else
-            page.Repeats = false;
+        var path = mPages is [{ File.Path: var known }, ..] && Path.GetFileName(known) == words[1]
+            ? known
+            : Resources.PathOf($"sprites/{Path.GetDirectoryName(Name)}/{words[1]}");
+        var file = new PictureFile(path, Whole(words[4]));
+        var page = Texture.InFile($"sprites/{Name}-{mPages.Count}", Whole(words[2]), Whole(words[3]), file);
+        page.Repeats = false;
         return page;
     }
 

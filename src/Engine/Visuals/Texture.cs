@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace NightShift.Engine;
 
 /// <summary>
-/// A picture to draw with. Its size is known at once; the picture itself is read in the background once a window needs it.
+/// A picture to draw with. Its size is known at once; the picture itself is read once a window needs it.
 /// </summary>
 public class Texture
 {
@@ -48,7 +48,10 @@ public class Texture
     internal bool IsPremultiplied { get; init; }
 
     /// <summary>File to read the picture from, when it was not made in code.</summary>
-    internal string? File { get; private init; }
+    internal PictureFile? File { get; private init; }
+
+    /// <summary>What it takes on the graphics card; a picture from a file has smaller copies there.</summary>
+    internal long Bytes => (long)Width * Height * 4 * (File is not null && IsSmooth ? 4 : 3) / 3;
 
     /// <summary>Empty for a picture that comes from a file or is drawn by a camera.</summary>
     internal virtual ReadOnlySpan<byte> Pixels => mPixels;
@@ -56,7 +59,10 @@ public class Texture
     /// <summary>Grows with each new content, so that the window knows when to send it again.</summary>
     internal virtual int Version => mVersion;
 
-    /// <summary>By path below the content folder, with or without ".png". None when there is no such picture.</summary>
+    /// <summary>
+    /// By path below the content folder, with or without ".png"; "sprites/NAME-0" is the first page of that atlas, which for a
+    /// drawing of one picture is this picture. None when there is no such picture.
+    /// </summary>
     public static Texture? Load(string path) => Resources.Get(WithEnding(path), Read);
 
     /// <summary>New content of the same size, for moving pictures.</summary>
@@ -69,13 +75,15 @@ public class Texture
 
     public override string ToString() => Name;
 
+    internal static Texture InFile(string name, int width, int height, PictureFile file) => new(name, width, height) { File = file };
+
     private static string WithEnding(string path) => path.EndsWith(".png", StringComparison.Ordinal) ? path : path + ".png";
 
     // The size stands in the first bytes of a PNG file.
     private static Texture? Read(string path)
     {
         if (!Resources.Exists(path))
-            return null;
+            return FindPage(path);
         Span<byte> head = stackalloc byte[24];
         using var file = System.IO.File.OpenRead(Resources.PathOf(path));
         if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head[1..4].SequenceEqual("PNG"u8))
@@ -83,11 +91,20 @@ public class Texture
             Log.Error($"{path} is not a PNG picture");
             return null;
         }
-        var texture = new Texture(path, BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))
-        {
-            File = Resources.PathOf(path),
-        };
-        TextureFiles.Want(texture);
-        return texture;
+        var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+        return InFile(path, width, height, new PictureFile(Resources.PathOf(path)));
+    }
+
+    // A texture of its own: unlike the sprites' page, it repeats.
+    private static Texture? FindPage(string path)
+    {
+        const string folder = "sprites/";
+        var dash = path.LastIndexOf('-');
+        if (!path.StartsWith(folder, StringComparison.Ordinal) || dash < 0
+            || !int.TryParse(path[(dash + 1)..^".png".Length], out var number))
+            return null;
+        return SpriteAtlas.Load(path[folder.Length..dash])?.Pages.ElementAtOrDefault(number) is { File: { } file } page
+            ? InFile(path, page.Width, page.Height, file)
+            : null;
     }
 }

@@ -45,6 +45,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Calls to the graphics card for the last picture.</summary>
     public int DrawCallCount => mDrawer.CallCount;
 
+    public GpuTextures Textures => mDrawer.Textures;
+
     /// <summary>One picture, with one frame before it; while the game is busy, with as many as fit in between.</summary>
     public void RunOnce()
     {
@@ -79,12 +81,6 @@ public sealed class GameWindow : IDisposable
     internal void RunRehearsed(float frameTime, bool isShown)
     {
         GameLoop.RunFrame(frameTime);
-        // Loading waits for its pictures, which must not cost it frames here.
-        while (App.IsBusy?.Invoke() == true && TextureFiles.AreComing)
-        {
-            mDrawer.Draw(Screen.Width, Screen.Height);
-            Thread.Sleep(5);
-        }
         if (!isShown || App.IsBusy?.Invoke() == true)
             return;
         Raylib.PollInputEvents();
@@ -96,28 +92,21 @@ public sealed class GameWindow : IDisposable
     /// <summary>Draws what shows now into a PNG file.</summary>
     public void SavePicture(string path)
     {
-        WaitForPictures();
+        mDrawer.Draw(Screen.Width, Screen.Height);
         WriteScreenshot(path);
     }
 
     /// <summary>Draws the next picture into this PNG file too.</summary>
     public void SaveScreenshot(string path) => mScreenshot = path;
 
-    /// <summary>What shows now, with every picture that belongs to it.</summary>
+    /// <summary>What shows now.</summary>
     public unsafe Snapshot TakeSnapshot()
     {
-        WaitForPictures();
+        mDrawer.Draw(Screen.Width, Screen.Height);
         var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
         var copy = new ReadOnlySpan<byte>(pixels, Screen.Width * Screen.Height * 4).ToArray();
         Raylib.MemFree(pixels);
         return new Snapshot(Screen.Width, Screen.Height, copy);
-    }
-
-    /// <summary>Draws until every picture that shows has come from its file.</summary>
-    public void WaitForPictures()
-    {
-        for (mDrawer.Draw(Screen.Width, Screen.Height); mDrawer.IsIncomplete; mDrawer.Draw(Screen.Width, Screen.Height))
-            Thread.Sleep(1);
     }
 
     public void Dispose()

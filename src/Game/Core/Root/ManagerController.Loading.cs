@@ -33,8 +33,8 @@ public partial class ManagerController
                 StartLevel();
                 Physics.AutoSimulation = true;
                 break;
-            // Behind the black screen nobody sees that pictures are missing. Who reads them needs the processor.
-            case >= 200 when TextureFiles.AreComing:
+            // Behind the black screen the large pictures are read. Who reads them needs the processor.
+            case >= 200 when TextureFiles.AreComing():
                 Thread.Sleep(1);
                 break;
             default:

@@ -86,7 +86,8 @@ public partial class ManagerController : Component
     /// <summary>For developers: which pictures take much memory.</summary>
     public void PrintTextureSize()
     {
-        foreach (var texture in Resources.Loaded<Texture>())
+        var pages = Resources.Loaded<SpriteAtlas>().SelectMany(atlas => atlas.Pages).OfType<Texture>();
+        foreach (var texture in Resources.Loaded<Texture>().Union(pages))
         {
             var size = texture.Width * texture.Height * 4 / 2097152f;
             if (size > 0.09f)
