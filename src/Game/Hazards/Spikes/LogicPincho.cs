@@ -23,6 +23,10 @@ public class LogicPincho : LogicInGame
     /// <summary>As for everybody who stands on a tile.</summary>
     private const float BaseCorrectionOfVictim = -80;
 
+    private static readonly HazardContacts<LogicPincho> sContacts = new(
+        static (other, spikes, contact) => other.NotifyEnterPinchos(spikes, contact),
+        static (other, spikes, contact) => other.NotifyExitPinchos(spikes, contact));
+
     /// <summary>They no longer harm anyone.</summary>
     public bool isBroken;
 
@@ -167,25 +171,7 @@ public class LogicPincho : LogicInGame
     private void SetNextTimeBetweenPinchos() => mTimeBetweenPinchos = Dice.Range(4f, 8f);
 
     /// <summary>Tells all who touch the spikes; true when there is somebody.</summary>
-    private bool CheckEnterPinchos()
-    {
-        if (mTrigger == null || mGameManager.IsResetLevelCutsceneFrames())
-            return false;
-        var isTouched = false;
-        foreach (var contact in mTrigger.GetCollisions())
-        {
-            if (!contact.otherPhysics.RecieveLogicInGameNotify || contact.otherPhysics.GetLogicAssociated() is not { } other)
-                continue;
-            if (contact.colPhase == CollisionPhase.CollisionExit)
-            {
-                other.NotifyExitPinchos(this, contact);
-                continue;
-            }
-            other.NotifyEnterPinchos(this, contact);
-            isTouched = true;
-        }
-        return isTouched;
-    }
+    private bool CheckEnterPinchos() => !mGameManager.IsResetLevelCutsceneFrames() && sContacts.Tell(this, mTrigger);
 
     private void Break()
     {
