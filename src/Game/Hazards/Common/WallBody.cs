@@ -42,7 +42,7 @@ public sealed class WallBody(LogicInGame owner, GraphicsSprite upper, GraphicsSp
     private static void Place(GraphicsSprite sprite, Vector2 offset)
     {
         sprite.Transform.LocalPosition = Vector3.Zero;
-        sprite.Transform.Owner.Parent!.Transform.LocalRotation = Quaternion.Identity;
+        sprite.Transform.Owner.Parent!.Transform.LocalAngles = Vector3.Zero;
         sprite.SetOffset(new Vector3(offset, 0));
     }
 }

@@ -75,11 +75,12 @@ public partial class LogicFlame
         mSpriteOver.UnTruncate();
     }
 
-    private void StandUpright()
+    private void StandUpright(bool isBurning)
     {
         mSprite.Transform.LocalAngles = Vector3.Zero;
         mSpriteOver.Disable();
-        SetGraphicsPositionParams(BaseCorrection, GraphicsZ.PERSONAJES);
+        // One that was never used lies at the very corner of the grid, with no floor before it.
+        SetGraphicsPositionParams(isBurning ? BaseCorrection : 0, GraphicsZ.PERSONAJES);
     }
 
     /// <param name="foot">How far below the flame's place its picture ends.</param>

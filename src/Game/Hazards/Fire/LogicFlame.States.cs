@@ -32,7 +32,7 @@ public partial class LogicFlame
 
     protected override void ChangeState(StatePair newState)
     {
-        StandUpright();
+        StandUpright(newState.mainState is not (LogicState.Idle or LogicState.Deactivated));
         switch (newState.mainState)
         {
             case LogicState.Idle: EnterIdle(); break;
