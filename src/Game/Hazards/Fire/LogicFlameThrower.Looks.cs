@@ -14,8 +14,8 @@ public partial class LogicFlameThrower
     private static readonly Placement sDown = new(new(80, 80), new(-88, -222), new(-75, 20), new(77, 200, -0.002f), 180, new(-70, -250));
     private static readonly Placement sLeft = new(new(80, 80), new(-222, -88), new(0, -45), new(-42, 260, 0.002f), 90, new(-250, -150));
 
-    /// <summary>Below 1 the button comes nearer.</summary>
-    public float mButtonDistance = 1;
+    /// <summary>Its button is no farther away than this.</summary>
+    public float mButtonReach = float.MaxValue;
 
     /// <summary>Its child "HudElement", unless the scene names another.</summary>
     public HudElementConnectableButton? mHudElement;
@@ -51,7 +51,7 @@ public partial class LogicFlameThrower
             Orientation8.Left => sLeft.Corner + new Vector2(259, -50),
             _ => sDown.Corner + new Vector2(-82, 333),
         };
-        aHudElement.Transform.LocalPosition = mButtonDistance * place.ToVector3();
+        aHudElement.Transform.LocalPosition = place.ToVector3() * MathF.Min(1, mButtonReach / place.Length());
     }
 
     public override void OnInfraredDisabled() => SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_1);

@@ -6,8 +6,8 @@ namespace NightShift.Game;
 // The mask, the wisp that escapes it while it is shut, and its button.
 public partial class LogicGasFountain
 {
-    /// <summary>Below 1 the button comes nearer.</summary>
-    public float mButtonDistance = 1;
+    /// <summary>Its button is no farther away than this.</summary>
+    public float mButtonReach = float.MaxValue;
 
     private WallBody mBody = null!;
     private GraphicsSprite mSpriteGas = null!;
@@ -19,13 +19,14 @@ public partial class LogicGasFountain
     {
         if (mManualHudPosition)
             return;
-        aHudElement.Transform.LocalPosition = mButtonDistance * InitialOrientation switch
+        var place = InitialOrientation switch
         {
             Orientation8.Up or Orientation8.UpRight or Orientation8.UpLeft => new Vector3(-9, -248, 0),
             Orientation8.Right => new Vector3(-255, 33, 0),
             Orientation8.Left => new Vector3(269, 33, 0),
             _ => new Vector3(0, 316, 0),
         };
+        aHudElement.Transform.LocalPosition = place * MathF.Min(1, mButtonReach / place.Length());
     }
 
     public override void OnInfraredDisabled() => SetGraphicsPositionParams(GraphicsZ.ASSETS_CASCO_0);

@@ -1,6 +1,0 @@
-namespace NightShift.Game;
-
-public partial class LogicFlameThrower
-{
-    public void SetIsConnectedToWheel() { }
-}
