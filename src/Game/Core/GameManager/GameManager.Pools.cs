@@ -103,6 +103,7 @@ public partial class GameManager
 
     private void CreateVoidPools()
     {
+        LogicVoidFlyingObject.mCount = 0;
         var voidTiles = mTilemapModule.GetTotalCanBeTurnedIntoVoidTiles();
         if (voidTiles > 0 && DoorCount + lLevelAraneas.Count > 0)
         {

@@ -111,7 +111,7 @@ public partial class GameManager
     public Mesh? connectablesYellow;
 
     /// <summary>Shapes of broken floor that fly into space.</summary>
-    public Mesh[] TilesRotas = [];
+    public Mesh[] TilesRotas = BrokenPlates.Create();
 
     public Texture? mSwitchTextureJoyCon;
     public Texture? mSwitchTextureProController;
