@@ -6,6 +6,9 @@ namespace NightShift.Game;
 /// <summary>What all doors share, whatever their states: a way to be blocked, two sides, a collider, water.</summary>
 public partial class LogicDoorBase : LogicConnectable
 {
+    /// <summary>Opened to space: the edges of the fan in which things fly off. One alone is its middle.</summary>
+    public Node? OutOfShipDirection1, OutOfShipDirection2;
+
     /// <summary>Whoever stands within this of its middle keeps it open.</summary>
     public float mBlockDoorRadium = 87;
 

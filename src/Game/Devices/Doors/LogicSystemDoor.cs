@@ -14,10 +14,6 @@ public partial class LogicSystemDoor : LogicDoorBase
         public const int Closing = 6;
     }
 
-    /// <summary>Where it opens onto space, these two give the way out of the ship.</summary>
-    public Node? OutOfShipDirection1;
-    public Node? OutOfShipDirection2;
-
     /// <summary>The frame in which it hits the floor, seen edge on.</summary>
     public int mCreateCloseEffectFrameVertical = 15;
 

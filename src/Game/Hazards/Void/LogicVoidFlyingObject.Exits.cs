@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 

@@ -53,7 +53,7 @@ public partial class LogicVoidFlyingObject : LogicInGame
     private MeshRenderer? mUndersideRenderer;
     private AudioComponent? mFxVoid;
     private LogicVoidTile? mVoidTile;
-    private Mesh? mOriginalMesh, mBrokenMesh;
+    private PlateLook? mLook;
     private BounceEffect? mEffect;
     private Orientation8 mOrientationForBounce = Orientation8.Default;
     private bool mHasFinishedRespawn;
@@ -107,13 +107,9 @@ public partial class LogicVoidFlyingObject : LogicInGame
     }
 
     /// <summary>Takes the look of a tile's plate; without one it flies unseen.</summary>
-    public void SetGraphics(LogicVoidTile aVoidTile, Vector2 aInitialPosition, MeshRenderer? aPlate, Mesh? aBrokenMesh, Mesh? aUnderside)
+    public void SetGraphics(LogicVoidTile aVoidTile, Vector2 aInitialPosition, PlateLook? aLook)
     {
-        (mOriginalMesh, mBrokenMesh) = (aPlate?.SharedMesh, aBrokenMesh);
-        mRenderer.SharedMaterial = aPlate?.SharedMaterial;
-        if (mUndersideRenderer != null)
-            mUndersideRenderer.SharedMesh = aUnderside;
-        (mVoidTile, mTileGraphicsInitialPosition) = (aVoidTile, aInitialPosition);
+        (mVoidTile, mTileGraphicsInitialPosition, mLook) = (aVoidTile, aInitialPosition, aLook);
         LeaveThrough(BreachOn(aVoidTile.GetCurrentTile()));
     }
 
@@ -207,7 +203,7 @@ public partial class LogicVoidFlyingObject : LogicInGame
 
     private void EnterRespawn()
     {
-        ShowMesh(mOriginalMesh, isBroken: false);
+        ShowPlate(isBroken: false);
         ResetVoidStartPointSearch(false);
         RemoveFromTileDictionary();
         mCharacterOnTile = null;
@@ -235,7 +231,7 @@ public partial class LogicVoidFlyingObject : LogicInGame
         TakeOff();
         if (!mGameManager.IsResetingLevel())
             RaiseDust();
-        ShowMesh(mBrokenMesh ?? mOriginalMesh, isBroken: mBrokenMesh is not null);
+        ShowPlate(isBroken: true);
         ResetVoidStartPointSearch(false);
         if (mGraphicsTileSyncInterface is { } sync)
             sync.Offset = Scatter(40);
@@ -309,13 +305,14 @@ public partial class LogicVoidFlyingObject : LogicInGame
             mUndersideRenderer.Enabled = isShown;
     }
 
-    private void ShowMesh(Mesh? mesh, bool isBroken)
+    private void ShowPlate(bool isBroken)
     {
         if (mVoidTile == null || mRenderer is not MeshRenderer plate)
             return;
-        plate.SharedMesh = mesh;
+        plate.SharedMaterial = mLook?.Material;
+        plate.SharedMesh = isBroken ? mLook?.Broken : mLook?.Whole;
         if (mUndersideRenderer != null)
-            mUndersideRenderer.Enabled = isBroken;
+            mUndersideRenderer.SharedMesh = isBroken ? mLook?.Underside : null;
     }
 
     private void RaiseDust()

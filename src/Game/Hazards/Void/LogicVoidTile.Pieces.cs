@@ -9,8 +9,7 @@ public partial class LogicVoidTile
     private readonly List<LogicVoidFlyingObject> mFlyingObjects = [];
     private List<Renderer> mRenderersToHide = [];
     private MeshRenderer? mTileGraphicsRenderer;
-    private Mesh? mMeshForBroken;
-    private Mesh? mUnderside;
+    private PlateLook? mLook;
 
     /// <summary>Where the plate lies.</summary>
     private Vector2 PlatePosition =>
@@ -19,10 +18,8 @@ public partial class LogicVoidTile
     public void SetTileGraphics(MeshRenderer aTileGraphics, Mesh? aMeshForBroken, List<Renderer> aPaintingsToHide)
     {
         (mTileGraphicsRenderer, mRenderersToHide) = (aTileGraphics, aPaintingsToHide);
-        if (aTileGraphics.SharedMesh is not { } whole || aMeshForBroken is null)
-            return;
-        mMeshForBroken = BrokenPlates.Cut(aMeshForBroken, whole);
-        mUnderside = BrokenPlates.UndersideOf(aMeshForBroken);
+        if (aTileGraphics is { SharedMesh: { } whole, SharedMaterial: { } material })
+            mLook = PlateLook.Of(whole, material, aMeshForBroken);
     }
 
     /// <summary>A piece for somebody who stands here to ride; a new one when all are taken or gone.</summary>
@@ -84,7 +81,7 @@ public partial class LogicVoidTile
     {
         if (LogicVoidFlyingObject.CreateNewVoidFlyingObject(GetInitialPosition()) is not { } piece)
             return null;
-        piece.SetGraphics(this, PlatePosition, mTileGraphicsRenderer, mMeshForBroken, mUnderside);
+        piece.SetGraphics(this, PlatePosition, mLook);
         piece.MoveToPosition(PlatePosition, true, true);
         piece.UpdateTileSyncComponents();
         return piece;

@@ -35,7 +35,7 @@ public partial class LogicVoidTile : LogicInGame
 
     private TileZonesController mTileZoneController = null!;
     private Spread mSpread = null!;
-    private AudioComponent? mFxVoidTile;
+    private AudioComponentRandomFx? mFxVoidTile;
     private Tile? mTile;
     private bool mIsBreakableTile;
     private bool mIsVoidDoorStartPointTile;
@@ -53,7 +53,7 @@ public partial class LogicVoidTile : LogicInGame
         base.Initialize();
         mTileZoneController = TileZonesController.GetInstance();
         mSpread = new Spread(ExpandVoidToNearTiles);
-        mFxVoidTile = FindSound("FxVoidTile");
+        mFxVoidTile = OptionalPart<AudioComponentRandomFx>("FxVoidTile");
     }
 
     public override void PreResetLevel()

@@ -1,0 +1,127 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public sealed class VoidTests
+{
+    /// <summary>A hall with a way to space at each end, behind an inner door that can be shut.</summary>
+    private const string Hall = """
+        *****************
+        ***###########***
+        ***###?????###***
+        ***???????????***
+        ***###??.??###***
+        ***###########***
+        *****************
+        """;
+
+    private static string Doors(bool isOpen) => $"""
+        <object template="Characters/Vavove" name="Vavove" tile="8,2"/>
+        {Door("West", 3, "RED", isOpen)} {Door("WestInner", 5, "YELLOW", true)}
+        {Door("East", 13, "GREEN", isOpen)} {Door("EastInner", 11, "BLUE", true)}
+        """;
+
+    private static string Door(string name, int column, string color, bool isOpen) => $"""
+        <object template="Devices/Door" name="{name}" tile="{column},3">
+          <LogicDoor mConnectableColor="{color}" InitialOrientation="Right" mDefaultNotActivated="{(isOpen ? "false" : "true")}"/>
+        </object>
+        """;
+
+    private static int Flying => World.FindAll<LogicVoidFlyingObject>().Count(static piece => piece.IsEnabled());
+
+    [Fact]
+    public void A_breach_that_starts_open_has_emptied_its_rooms_and_nothing_flies()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: true));
+        for (var life = 0; life < 2; life++)
+        {
+            Assert.Equal(0, Flying);
+            Assert.Equal(20, LogicVoidTile.sAllVoidTiles.Count(static tile => tile.TileHasTurnedIntoVoid()));
+            Assert.Equal(["VoidStartPoint-West", "VoidStartPoint-East"], [ExitOf(room, 7, 4), ExitOf(room, 9, 4)]);
+            room.AssertResetRestoresAll();
+        }
+    }
+
+    [Fact]
+    public void With_one_of_two_breaches_shut_the_hole_stays_and_leads_to_the_other()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: true));
+        room.Do("press West; wait 2; expect 6,3 is torn out");
+        Assert.Equal("VoidStartPoint-East", ExitOf(room, 6, 3));
+        room.Do("press East; wait 2; expect not 6,3 is torn out and not 12,3 is torn out");
+        Assert.Equal(0, Flying);
+    }
+
+    [Fact]
+    public void A_rider_whose_way_is_shut_is_carried_to_the_other_breach()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: false));
+        room.Do("walk 7,4; press East; press West; until he is adrift; press WestInner");
+        room.Until(room.Intern.IsDead, "he is lost");
+        Assert.True(room.Intern.GetPosition().X > room.PlaceOf(13, 3).X);
+    }
+
+    [Fact]
+    public void A_tile_is_still_tapped_for_a_moment_after_it_went()
+    {
+        using var room = RoomStage.Play("rooms/Void");
+        var tile = LogicVoidTile.sVoidTileInstances[room.Tile(7, 5)];
+        room.Do("press Red; until 7,5 is torn out; wait 0.6");
+        Assert.True(tile.IsStillClickable());
+        room.Wait(0.15f);
+        Assert.False(tile.IsStillClickable());
+    }
+
+    [Fact]
+    public void Who_leaves_on_a_diagonal_dies_slowly_like_everybody_and_all_pieces_come_back_to_their_pool()
+    {
+        using var room = RoomStage.Play("rooms/Void");
+        var aim = new SceneObject("Aim").AddComponent<Node>();
+        aim.Transform.Position = room.PlaceOf(16, 2);
+        LogicVoidStartPoint.sVoidStartPointInstances[room.Tile(12, 5)].CalculateOutOfShipDirection(room.Tile(12, 5), aim, aim);
+        room.Manager.BlockResetLevel();
+        room.Do("walk 8,5; press Red; until he dies");
+        Assert.True(room.Intern.IsEnabled());
+        Assert.InRange(room.Intern.GetCurrentTile()!.mPosX, 12, 14);
+        room.Until(static () => Flying == 0, "the last piece is gone", seconds: 8);
+    }
+
+    [Fact]
+    public void A_broken_wall_lets_space_in_and_a_second_one_hands_it_on()
+    {
+        using var room = RoomStage.Play("rooms/Hull");
+        var (outer, inner) = (WallAt(room, 6, 5), WallAt(room, 4, 3));
+        outer.StartBreakTile();
+        room.Do("expect not 6,4 is torn out for 1");
+        Assert.Equal(ETileInformation.WALL, room.Tile(6, 5).GetTileInformation());
+        outer.ForceBreakTileIdle();
+        room.Do("until 5,3 is torn out");
+        room.Do("expect not 3,3 is torn out and not 11,3 is torn out and 5,3 is torn out for 3");
+        inner.StartBreakTile();
+        inner.ForceBreakTileIdle();
+        room.Do("until 1,4 is torn out; expect 1,4 is torn out for 5");
+        Assert.Equal(0, Flying);
+        room.AssertResetRestoresAll();
+        Assert.All(World.FindAll<MeshRenderer>().Where(static piece => piece.Name.StartsWith("independant")), static piece => Assert.True(piece.Enabled));
+    }
+
+    [Theory]
+    [InlineData("rooms/Void")]
+    [InlineData("rooms/Hull")]
+    public void Fifty_resets_at_any_moment_give_the_same_room(string scene)
+    {
+        using var room = RoomStage.Play(scene);
+        var chance = new Random(3);
+        for (var i = 0; i < 50; i++)
+        {
+            room.Do("press Red");
+            LogicBreakableTile.sAllBreakableTiles.ForEach(static wall => wall.ForceBreakTileIdle());
+            room.Wait(chance.NextSingle() * 2);
+            room.AssertResetRestoresAll();
+        }
+    }
+
+    private static LogicBreakableTile WallAt(RoomStage room, int x, int y) => LogicBreakableTile.sBreakableTileInstances[room.Tile(x, y)];
+
+    private static string ExitOf(RoomStage room, int x, int y) => LogicVoidTile.sVoidTileInstances[room.Tile(x, y)].GetStartPointToExitShip()!.Name;
+}
