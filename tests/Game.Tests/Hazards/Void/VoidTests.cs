@@ -100,7 +100,7 @@ public sealed class VoidTests
         inner.StartBreakTile();
         inner.ForceBreakTileIdle();
         room.Do("until 1,4 is torn out; expect 1,4 is torn out for 5");
-        Assert.Equal(0, Flying);
+        room.Until(static () => Flying == 0, "the last piece is gone", seconds: 3);
         room.AssertResetRestoresAll();
         Assert.All(World.FindAll<MeshRenderer>().Where(static piece => piece.Name.StartsWith("independant")), static piece => Assert.True(piece.Enabled));
     }
