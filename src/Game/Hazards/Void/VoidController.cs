@@ -98,7 +98,7 @@ public class VoidController
 
     private static bool IsMadeVoidable(Tile tile, List<NodeTileTypeChanger> changers) =>
         changers.FindLast(changer => changer.GetCurrentTile() == tile) is
-        { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
+    { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
             or { Change_On_Challenge: true, SpecialTileOptionsChallenge: SpecialTileOptions.CanBeTurnedIntoVoid };
 
     private void CreateFloor(Tile tile, BakedPieces pieces)
