@@ -69,7 +69,8 @@ public partial class LogicVoidFlyingObject
     {
         if (IsAraneaBone && mSetAlreadyCrossedVoidStartPoint)
             return true;
-        if (!IsValidVoidStartPointToExitShip(mVoidStartPointToExitShip) && Route.HasPathfind())
+        // A route of one tile is over as soon as it is taken; the piece must not hang on to its breach for that.
+        if (!IsValidVoidStartPointToExitShip(mVoidStartPointToExitShip) && (Route.HasPathfind() || mVoidStartPointToExitShip != null))
         {
             ResetVoidStartPointSearch(true);
             StopPathfind();
