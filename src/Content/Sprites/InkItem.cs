@@ -58,11 +58,17 @@ public sealed class InkItem : DrawItem
 
     public override void DrawOutline(SKCanvas canvas, Pose pose, float outline)
     {
-        if (!outlined)
-            return;
         canvas.Save();
         canvas.Concat(transform);
-        Stroke(canvas, ink + outline, SKPaintStyle.StrokeAndFill);
+        if (outlined)
+            Stroke(canvas, ink + outline, SKPaintStyle.StrokeAndFill);
+        else if (ink == 0)
+        {
+            // It is only a window: the figure behind it keeps its own outline.
+            canvas.ClipPath(path, antialias: true);
+            foreach (DrawItem item in inside)
+                item.DrawOutline(canvas, pose, outline);
+        }
         canvas.Restore();
     }
 

@@ -84,6 +84,14 @@ public abstract partial class GraphicsComponent : BasicComponent
             myRenderer.Enabled = false;
     }
 
+    public void SetEnabled(bool isEnabled)
+    {
+        if (isEnabled)
+            Enable();
+        else
+            Disable();
+    }
+
     public override void UpdateComponent()
     {
         base.UpdateComponent();

@@ -31,7 +31,7 @@ public class HudCantControl : HudSprite
     {
         mLuaModule = LuaModule.GetInstance();
         base.Initialize();
-        SetVisible(false);
+        SetRendererEnabled(false);
     }
 
     public override void ResetLevel()
@@ -47,19 +47,19 @@ public class HudCantControl : HudSprite
     public override void PostResetLevel()
     {
         base.PostResetLevel();
-        SetVisible(false);
+        SetRendererEnabled(false);
     }
 
     public override void AfterActivateHudElement()
     {
         base.AfterActivateHudElement();
-        SetVisible(false);
+        SetRendererEnabled(false);
     }
 
     public override void Pause()
     {
         base.Pause();
-        SetVisible(false);
+        SetRendererEnabled(false);
         mCurrentTime = mShowTime;
         Order = GraphicsZ.HUD_2;
     }
@@ -113,7 +113,7 @@ public class HudCantControl : HudSprite
         mCurrentTime += Time.Delta;
         if (mCurrentTime >= mShowTime || mGameManager.mHudLoadingSign.IsActive())
         {
-            SetVisible(false);
+            SetRendererEnabled(false);
             mCurrentTime = mShowTime;
         }
         if (!mGameManager.IsGamePausedAndInMenu())
@@ -127,7 +127,7 @@ public class HudCantControl : HudSprite
         mHasKeyUpAfterShowSkip |= !mTriedShowThisFrame && !mHudManager.mHasBeenPressed;
         mTriedShowThisFrame = false;
         if (mLogicCursor != null && mLogicCursor.mHideHud)
-            SetVisible(false);
+            SetRendererEnabled(false);
     }
 
     private bool CanShow()
@@ -168,19 +168,13 @@ public class HudCantControl : HudSprite
     private void ShowSign(bool aIgnoreCursor)
     {
         mCurrentTime = 0;
-        SetVisible(true);
+        SetRendererEnabled(true);
         if (!aIgnoreCursor && mLogicCursor != null)
             mLogicCursor.ForceCantClick();
         if (mCutsceneSign != null)
             mCutsceneSign.Hide(mShowTime);
         if (mCheckpointReachedSign != null)
             mCheckpointReachedSign.Hide();
-    }
-
-    private void SetVisible(bool isVisible)
-    {
-        if (myRenderer != null)
-            myRenderer.Enabled = isVisible;
     }
 
     private void FindOthers()

@@ -44,14 +44,14 @@ public class HudCheckpointSign : HudSprite
         if (mHudCantControl != null && mHudCantControl.IsActive())
             return;
         mCurrentTime = 0;
-        SetVisible(true);
+        SetRendererEnabled(true);
         AudioManager.GetInstance().PlayFx("FxCheckpoint");
     }
 
     public void Hide()
     {
         mCurrentTime = mShowTime;
-        SetVisible(false);
+        SetRendererEnabled(false);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
@@ -60,11 +60,5 @@ public class HudCheckpointSign : HudSprite
         if (mCurrentTime >= mShowTime)
             Hide();
         return currentState;
-    }
-
-    private void SetVisible(bool isVisible)
-    {
-        if (myRenderer != null)
-            myRenderer.Enabled = isVisible;
     }
 }

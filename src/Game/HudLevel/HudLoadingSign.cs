@@ -26,7 +26,7 @@ public class HudLoadingSign : HudSprite
         base.Initialize();
         mCurrentZ = 0;
         mFramesToDisable = 0;
-        SetVisible(false);
+        SetRendererEnabled(false);
     }
 
     public override void OnStartLevel()
@@ -53,7 +53,7 @@ public class HudLoadingSign : HudSprite
     public override void AfterActivateHudElement()
     {
         base.AfterActivateHudElement();
-        SetVisible(false);
+        SetRendererEnabled(false);
         mFramesToDisable = 0;
     }
 
@@ -101,20 +101,20 @@ public class HudLoadingSign : HudSprite
             StartAfterglow();
         else
         {
-            SetVisible(true);
+            SetRendererEnabled(true);
             mFramesToDisable = 0;
         }
         if (!mGameManager.GetManagerController().IsLogosScene && IsAnotherSignMoreImportant())
             StartAfterglow();
         if (mGameManager.mScreenFade.IsWhite() || IsVideoShown())
         {
-            SetVisible(false);
+            SetRendererEnabled(false);
             mFramesToDisable = 0;
         }
         if (!isReleased || !IsActive() || mFramesToDisable == 0 || mGameManager.IsResetLevelCutsceneFrames())
             return;
         if (--mFramesToDisable == 0)
-            SetVisible(false);
+            SetRendererEnabled(false);
     }
 
     /// <summary>What it waits for is done, or there is nothing to wait for.</summary>
@@ -144,11 +144,5 @@ public class HudLoadingSign : HudSprite
     {
         if (mFramesToDisable == 0)
             mFramesToDisable = Afterglow;
-    }
-
-    private void SetVisible(bool isVisible)
-    {
-        if (myRenderer != null)
-            myRenderer.Enabled = isVisible;
     }
 }

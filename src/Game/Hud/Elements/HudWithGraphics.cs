@@ -65,7 +65,7 @@ public class HudWithGraphics : HudElement
         SetRendererEnabled(false);
     }
 
-    private void SetRendererEnabled(bool enabled)
+    protected void SetRendererEnabled(bool enabled)
     {
         if (GetRenderer() is { } renderer)
             renderer.Enabled = enabled;

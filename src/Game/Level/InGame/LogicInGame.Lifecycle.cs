@@ -61,6 +61,12 @@ public partial class LogicInGame
     // Its drawn parts would have no depth where there is no tile.
     private void BringBackToGrid()
     {
+        if (mGraphicsTileSyncInterface is not null
+            && !mTilemapModule.CheckPosition(mGraphicsTileSyncInterface.GetFloor2DWorldPosition()))
+        {
+            MoveToPosition(mInitialPosition, true, true);
+        }
+        // Only now: without a solid part the whole object has moved, and these with it.
         if (mMultiGraphicsTileSyncManager is not null)
         {
             foreach (var sync in mMultiGraphicsTileSyncManager.GraphicsTileSyncToManage)
@@ -68,11 +74,6 @@ public partial class LogicInGame
                 if (!mTilemapModule.CheckPosition(sync.Transform.Position.ToVector2()))
                     sync.Transform.Position = mInitialPosition.ToVector3();
             }
-        }
-        if (mGraphicsTileSyncInterface is not null
-            && !mTilemapModule.CheckPosition(mGraphicsTileSyncInterface.GetFloor2DWorldPosition()))
-        {
-            MoveToPosition(mInitialPosition, true, true);
         }
     }
 
