@@ -27,6 +27,14 @@ public partial class GraphicsSprite
             follower.SetCurrentFrame(aFrameNumber);
     }
 
+    /// <summary>Starts anew at that frame, which is counted from the beginning in either direction.</summary>
+    public void PlayFrom(string animation, int frame, bool isReversed)
+    {
+        ForceEndAnimation();
+        SetAnimation(animation, isReversed);
+        SetCurrentFrame(isReversed ? GetNumberOfFrames() - 1 - frame : frame);
+    }
+
     public void SetCurrentFrameAndDontMove(int aFrameNumber)
     {
         mIsPausedByCode = true;

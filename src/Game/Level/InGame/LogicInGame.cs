@@ -203,7 +203,7 @@ public partial class LogicInGame : LogicComponent
 
     public virtual void OnInfraredDisabled() => SetInfraredLayer(mOriginalGraphicsZ);
 
-    private void SetInfraredLayer(GraphicsZ aLayer)
+    protected void SetInfraredLayer(GraphicsZ aLayer)
     {
         if (mGraphicsTileSyncInterface is not null)
             mGraphicsTileSyncInterface.PositionType = aLayer;
