@@ -87,6 +87,10 @@ public partial class LogicDetectorSwitchSensor : LogicConnectable
 
     public bool HasDetectedCorrectType() => State == LogicDetectorSwitchSensorState.DetectedCorrectType;
 
+    public bool DetectedCorrectType() => HasDetectedCorrectType();
+
+    public bool IsDetectingCorrectType() => HasDetectedCorrectType();
+
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();

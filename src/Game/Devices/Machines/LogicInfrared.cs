@@ -31,6 +31,12 @@ public class LogicInfrared : LogicMachine
         SetRotationFromOrientation(InitialOrientation, mGraphicsParent, mPhysicsParent);
         mFxStartStop = FindSound("FxStartStop");
         mFxOn = FindSound("FxOn");
+    }
+
+    // Not earlier: while a level loads, the view forgets its subscribers once more.
+    public override void OnStartLevel()
+    {
+        base.OnStartLevel();
         mGameManager.SubscribeToInfraredChanges(this);
     }
 

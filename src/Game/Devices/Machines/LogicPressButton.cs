@@ -75,7 +75,7 @@ public class LogicPressButton : LogicMachine
     public override void PreResetLevel()
     {
         base.PreResetLevel();
-        mStartsDisconnected = !mGameManager.Debugging.ForceHardLevelsUnlockedAndTutorial
+        mStartsDisconnected = !mGameManager.ForceHardLevelsUnlockedAndTutorial
             && !DataSaveManager.GetInstance().IsLevelCompleted(GameManager.GetLevelChapter(), GameManager.GetLevelNumber());
         UpdateGlyphs();
     }
@@ -102,9 +102,8 @@ public class LogicPressButton : LogicMachine
 
     public void CallHardLevelTutorialCutscene()
     {
-        var debugging = mGameManager.Debugging;
-        var isDue = !mStartsDisconnected && !debugging.DisableEventsMolestos && !mGameManager.GameEventHappened(tutorialNivellDificil);
-        if (!isDue && !debugging.ForceHardLevelsUnlockedAndTutorial)
+        var isDue = !mStartsDisconnected && !mGameManager.DisableEventsMolestos && !mGameManager.GameEventHappened(tutorialNivellDificil);
+        if (!isDue && !mGameManager.ForceHardLevelsUnlockedAndTutorial)
             return;
         mGameManager.SetPersistentEventHappened(tutorialNivellDificil);
         Run(HardLevelTutorialLUA);

@@ -1,8 +1,0 @@
-using System.Numerics;
-
-namespace NightShift.Game;
-
-public partial class LogicSeaGate
-{
-    public Vector3 GetWaterInitNodePosition() => GetPosition();
-}
