@@ -200,7 +200,8 @@ public partial class LogicSeaGate : LogicMachine
 
     private bool HasFallenDry()
     {
-        var isDry = Flood == null;
+        // Water that has drained away keeps its tile until the next reset.
+        var isDry = Flood?.IsWaterNow() != true;
         currentTimeToReopenWaterAfterExplosion = isDry ? currentTimeToReopenWaterAfterExplosion + Time.Delta : 0;
         return isDry && currentTimeToReopenWaterAfterExplosion >= timeToReopenWaterAfterExplosion;
     }
