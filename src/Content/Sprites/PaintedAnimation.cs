@@ -33,6 +33,7 @@ public sealed record PaintedAnimation(SpriteAnimation Source, SKRectI Cell, IRea
     private static SKRectI CellOf(SpriteAnimation animation, SpritePiece[] pieces, float scale)
     {
         SKRectI cell = animation.Cell is { } wanted ? SpritePainter.Pixels(wanted, ScaleOf(animation, scale)) : pieces[0].Bounds;
+        cell.Inflate((int)(animation.Margin * scale), (int)(animation.Margin * scale));
         if (!animation.Tile && !animation.Cut)
             foreach (SpritePiece piece in pieces)
                 cell = SKRectI.Union(cell, piece.Bounds);

@@ -23,6 +23,7 @@ public sealed class Rig
                 Animations.Add(new(animation.Name, animation.Rate, animation.Loop, cell, false, frames)
                 {
                     Stretch = stretch,
+                    Margin = file.Margin / source.UnitsPerUnit,
                     Cut = file.CutCells.Contains(animation.Cell ?? ""),
                     Twins = file.Mirrored.Has(animation.Name) ? [.. frames.Select(f => f with { Pose = f.Pose.ForMirroring() })] : [],
                     IsSymmetric = file.Symmetric.Has(animation.Name),

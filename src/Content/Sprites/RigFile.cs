@@ -52,6 +52,10 @@ public sealed class RigFile
     public Dictionary<string, string> Colours { get; } = [];
 
     public float Outline { get; private set; }
+
+    /// <summary>Empty room around every cell, in world units.</summary>
+    public float Margin { get; private set; }
+
     public List<RigAnimation> Animations { get; } = [];
     public Dictionary<string, SKRect> Cells { get; } = [];
 
@@ -98,6 +102,9 @@ public sealed class RigFile
                 break;
             case ["colour", var from, var to]:
                 Colours["#" + from] = "#" + to;
+                break;
+            case ["margin", var room]:
+                Margin = Number(room);
                 break;
             case ["outline", var width]:
                 Outline = Number(width);

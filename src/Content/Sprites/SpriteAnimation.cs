@@ -13,6 +13,9 @@ public sealed record SpriteAnimation(string Name, float Rate, bool Loop, SKRect?
     /// </summary>
     public SKPoint Stretch { get; init; } = new(1, 1);
 
+    /// <summary>Empty room around the cell, in drawing units: what the game cuts off an edge comes out of this first.</summary>
+    public float Margin { get; init; }
+
     /// <summary>The cell stays as it is, and the game shows nothing outside.</summary>
     public bool Cut { get; init; }
 

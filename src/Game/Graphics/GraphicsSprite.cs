@@ -173,13 +173,13 @@ public partial class GraphicsSprite : GraphicsComponent
     }
 
     /// <summary>Keeps playing through level resets.</summary>
-    public void SetIgnoreReset()
+    public void SetIgnoreReset(bool aIsKept = true)
     {
-        mIgnoreReset = true;
+        mIgnoreReset = aIsKept;
         foreach (var part in subSpritesGraphicsSprite)
-            part.SetIgnoreReset();
+            part.SetIgnoreReset(aIsKept);
         foreach (var follower in mSpritesToFollow)
-            follower.SetIgnoreReset();
+            follower.SetIgnoreReset(aIsKept);
     }
 
     private bool IsKeptThroughReset() => mIgnoreReset && mGameManager != null && mGameManager.mIsResetingLevel;

@@ -60,7 +60,15 @@ public class GraphicsTileSync : Component
             GraphicsSize = mChildSprite.Size;
     }
 
-    public virtual float CalculateZOnFloor() => CalculateGraphicsZ(PositionType, GetFloor2DWorldPosition());
+    public virtual float CalculateZOnFloor()
+    {
+        var (floor, place) = (GetFloor2DWorldPosition(), Transform.Position.ToVector2());
+        var grid = TilemapModule.GetInstance();
+        // Near the edge a large correction reaches past the grid: the rows go on there.
+        if (PositionType == GraphicsZ.PERSONAJES && !grid.CheckPosition(floor) && grid.GetTile(place) is { mTileMap: var map })
+            return CalculateGraphicsZ(PositionType, place) + BasePositionCorrectionGraphics * map.tileHeight / map.tileSize.Y;
+        return CalculateGraphicsZ(PositionType, floor);
+    }
 
     public Vector2 GetFloor2DWorldPosition()
     {

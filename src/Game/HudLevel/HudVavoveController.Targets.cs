@@ -28,7 +28,7 @@ public partial class HudVavoveController
     {
         mFire = World.FindFirst<LogicFire>();
         mRandomGuy = World.FindFirst<LogicRandomGuy>();
-        mVermis = World.FindFirst<LogicVermis>();
+        mVermis = World.FindFirst<LogicVermis>(includeInactive: true);
     }
 
     private Tile? GetTargetTile(Vector2 aClickPosition, ETouchId aTouchId)

@@ -153,9 +153,9 @@ public partial class GameManager
     public void InitVermisManualCircuits()
     {
         ClearVermisCircuits();
-        if (World.FindFirst<LogicVermis>() is null)
+        if (World.FindFirst<LogicVermis>(includeInactive: true) is null)
             return;
-        foreach (var circuit in World.FindAll<LogicCircuitVermisManual>())
+        foreach (var circuit in LogicManager.GetInstance().FindAllInLevel<LogicCircuitVermisManual>())
             circuit.AddToLevelCircuits();
         CircuitVermis.PreCalculateAllLevelBasicCircuitsCruillasAndTunnels();
         CircuitVermis.SortCircuits();

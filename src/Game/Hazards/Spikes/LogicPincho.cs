@@ -200,18 +200,11 @@ public class LogicPincho : LogicInGame
             mGraphicsParent.LocalAngles = Turned(270);
     }
 
-    /// <summary>Water on the tile keeps its look.</summary>
     private void SetTileOptions(SpecialTileOptions aOptions)
     {
         if (GetCurrentTile() is not { } tile)
             return;
-        var (isFlooded, level) = (tile.IsFlooded(false), tile.GetFloodedPerc());
-        tile.SetSpecialTileOptions(aOptions);
-        if (isFlooded)
-        {
-            tile.SetFloodedGraphics(0);
-            tile.SetFloodedGraphics(level);
-        }
+        tile.SetSpecialTileOptionsKeepingWater(aOptions);
         if (aOptions == SpecialTileOptions.None)
             tile.mIsWalkableNormal = true;
     }

@@ -158,6 +158,14 @@ public sealed partial class Tile
         PreCalculateSpecialTileChange();
     }
 
+    /// <summary>The same in the middle of play: a flooded tile stays so.</summary>
+    public void SetSpecialTileOptionsKeepingWater(SpecialTileOptions aOptions)
+    {
+        var water = (mIsFlooded, mIsFloodedBothLeftAndRight);
+        SetSpecialTileOptions(aOptions);
+        (mIsFlooded, mIsFloodedBothLeftAndRight) = water;
+    }
+
     /// <summary>Changes what the tile looks like to sight and to tests of its kind; who may walk on it stays.</summary>
     public void SetTileInformation(ETileInformation aInformation) => mTileInformation = aInformation;
 

@@ -57,7 +57,7 @@ public partial class LogicInGame
         return false;
     }
 
-    private bool IsTouching(CollisionInfo aContact, bool aDetectTriggers)
+    protected bool IsTouching(CollisionInfo aContact, bool aDetectTriggers)
     {
         if (aContact.colPhase == CollisionPhase.CollisionExit)
             return false;
@@ -66,7 +66,7 @@ public partial class LogicInGame
             && (aDetectTriggers || (layer != triggerLayer && layer != triggerDetectableLayer));
     }
 
-    private LogicInGame? TakeCollided(CollisionInfo aContact) =>
+    protected LogicInGame? TakeCollided(CollisionInfo aContact) =>
         mLogicInGameCollided = aContact.otherPhysics.GetLogicAssociated();
 
     private static bool IsSameCreature(LogicInGame a, LogicInGame b)

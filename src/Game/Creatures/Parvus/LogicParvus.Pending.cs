@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+public partial class LogicParvus
+{
+    public static float mAttackTimeStatic = 5;
+}
