@@ -10,6 +10,7 @@ using NightShift.Bench;
     ("paths", PathBench.Run),
     ("level", LevelBench.Run),
     ("hud", HudBench.Run),
+    ("devices", DeviceBench.Run),
     ("scripts", ScriptBench.Run),
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),

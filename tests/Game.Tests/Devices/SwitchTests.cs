@@ -1,0 +1,117 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public class SwitchTests
+{
+    private const string Grid = "#########\n###.....#\n###.....#\n###.....#\n#########";
+
+    [Fact]
+    public void A_switch_that_loses_power_under_the_finger_takes_the_nearest_stop()
+    {
+        using var room = RoomStage.Play("rooms/Switches");
+        room.Do("pull Switch to C");
+        room.Get<LogicSwitch>("Switch").PowerOff();
+        room.Do("until Blue is open within 1; release; refused drag Switch to A; expect Switch stands at C");
+    }
+
+    [Fact]
+    public void Its_lights_do_not_take_the_touch_from_the_handle()
+    {
+        using var room = RoomStage.Play("rooms/Switches");
+        room.Frames.TapWorld(room.Get<LogicSwitch>("Switch").Owner.FindChild("GraphicsParentSpriteButton3/GraphicsScaler/ButtonSpriteDown")!.Transform.Position);
+        room.Do("until Switch stands at C within 1");
+    }
+
+    [Theory]
+    [InlineData("Switches", "Switch", false)]
+    [InlineData("Switches", "Switch", true)]
+    [InlineData("Rotation", "Lying", true)]
+    public void Keys_and_triggers_move_the_handle_and_show_where_it_can_go(string scene, string name, bool byPad)
+    {
+        using var room = RoomStage.Play($"rooms/{scene}");
+        // A is at the top of the one, and at the left of the other.
+        var isUp = name == "Lying";
+        var (up, down) = byPad ? ("ButtonRT", "ButtonLT") : ("KeyR", "KeyF");
+        room.Do($"expect not {name} shows {up} and not {name} shows {down}");
+        Hold(room, isUp, byPad, 0.3f);
+        room.Do($"expect {name} stands at B and {name} shows {up} and {name} shows {down}");
+        Hold(room, isUp, byPad, 2);
+        room.Do($"expect {name} stands at C and not {name} shows {(isUp ? up : down)}");
+    }
+
+    [Fact]
+    public void A_trigger_turns_the_wheel()
+    {
+        using var room = WithWheel("");
+        Hold(room, isUp: true, byPad: true, 1);
+        room.Do("expect Wheel stands at 7");
+    }
+
+    [Theory]
+    [InlineData("mMinValue='2' mMaxValue='10' mDefaultValue='5'", 5)]
+    [InlineData("mDefaultValue='12'", 7)]
+    [InlineData("mMinValue='3' mMaxValue='3'", 3)]
+    public void A_wheel_begins_at_its_default_within_its_range(string fields, int value)
+    {
+        using var room = WithWheel(fields);
+        room.Do($"expect Wheel stands at {value} for 0.5");
+        Assert.True(float.IsFinite(room.Get<LogicWheel>("Wheel").Slider.Transform.Position.Y));
+    }
+
+    [Theory]
+    [InlineData(0.2f, "First")]
+    [InlineData(1.9f, "Second")]
+    public void A_paused_rotation_switch_stays_unless_its_lamp_has_warned_already(float after, string door)
+    {
+        using var room = RoomStage.Play("rooms/Rotation");
+        var clock = room.Get<LogicRotationSwitch>("Clock");
+        clock.SetToA();
+        room.Wait(after + 0.3f);
+        clock.PauseSwitch();
+        room.Do($"wait 1.5; expect {door} is open and Third is shut for 7");
+        clock.ResumeSwitch();
+        room.Do("until Third is open within 6");
+    }
+
+    [Fact]
+    public void A_rotation_switch_without_power_says_so_once_and_goes_on_with_B()
+    {
+        using var game = new ShippedGame();
+        var play = new LoadedScene("rooms/Rotation").Play;
+        var clock = World.FindFirst<LogicRotationSwitch>()!;
+        clock.SetToC();
+        clock.PowerOff();
+        play.Play(4);
+        Assert.Single(game.TakeFaults());
+        clock.PowerOn();
+        play.Play(3.1f);
+        Assert.Equal(RemoteConnections.B, clock.GetCurrentRemoteConnections());
+    }
+
+    private static RoomStage WithWheel(string fields) => RoomStage.Build(Grid, $"""
+        <object template="Characters/Vavove" tile="4,2"/>
+        <object template="Devices/Wheel" name="Wheel" tile="1,2"><LogicWheel mConnectableColor="RED" {fields}/></object>
+        """);
+
+    private static void Hold(RoomStage room, bool isUp, bool byPad, float seconds)
+    {
+        var (pad, key) = (Input.Gamepads[0], isUp ? Key.R : Key.F);
+        var trigger = 1u << (int)(isUp ? GamepadButton.RightTrigger : GamepadButton.LeftTrigger);
+        pad.IsConnected = byPad;
+        if (!byPad)
+            Input.PressKey(key);
+        for (var frame = 0; frame < seconds / Rehearsal.FrameTime; frame++)
+            Step(byPad ? trigger : 0);
+        if (!byPad)
+            Input.ReleaseKey(key);
+        Step(0);
+        Step(0);
+
+        void Step(uint buttons)
+        {
+            pad.Report(buttons);
+            room.Frames.Step();
+        }
+    }
+}
