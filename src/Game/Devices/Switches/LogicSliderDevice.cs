@@ -7,6 +7,7 @@ namespace NightShift.Game;
 public abstract class LogicSliderDevice : LogicConnectable
 {
     protected const string Scaler = "GraphicsParent/GraphicsScaler/";
+    protected const string Hints = "GraphicsParentHints/GraphicsScaler";
 
     /// <summary>World units a second.</summary>
     private const float FingerSpeed = 500;
@@ -66,8 +67,8 @@ public abstract class LogicSliderDevice : LogicConnectable
     {
         Slider = Part<GraphicsSprite>(Scaler + "Slider");
         mSliderElement = Part<T>();
-        mSwitchWheelUp = OptionalPart<GraphicsSprite>(Scaler + "Hints/WheelUpSwitch");
-        mSwitchWheelDown = OptionalPart<GraphicsSprite>(Scaler + "Hints/WheelDownSwitch");
+        mSwitchWheelUp = OptionalPart<GraphicsSprite>(Hints + "/WheelUpSwitch");
+        mSwitchWheelDown = OptionalPart<GraphicsSprite>(Hints + "/WheelDownSwitch");
     }
 
     private void ShowHint(GraphicsSprite? hint, bool isShown, string button, string key)

@@ -174,7 +174,7 @@ public class LogicSwitch : LogicSliderDevice
             return;
         var area = SliderElement.Transform.LocalScale;
         SliderElement.Transform.LocalScale = new Vector3(area.Y, area.X, 1);
-        foreach (var hint in Owner.FindChild(Scaler + "Hints")?.Children ?? [])
+        foreach (var hint in Owner.FindChild(Hints)?.Children ?? [])
             hint.Transform.LocalPosition = new Vector3(hint.Transform.LocalPosition.Y, hint.Transform.LocalPosition.X, 0);
     }
 }
