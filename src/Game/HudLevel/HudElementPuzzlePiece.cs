@@ -40,7 +40,8 @@ public class HudElementPuzzlePiece : HudSprite
     protected override string LogPrefix => "[ LOGIC HudPuzzlePiece ]";
 
     private Vector2 OpenSide =>
-        mCanMoveDown ? mDownPosition : mCanMoveUp ? mUpPosition : mCanMoveLeft ? mLeftPosition : mCanMoveRight ? mRightPosition : mCenterPosition;
+        mCanMoveDown ? mDownPosition : mCanMoveUp ? mUpPosition :
+        mCanMoveLeft ? mLeftPosition : mCanMoveRight ? mRightPosition : mCenterPosition;
 
     public override void Initialize()
     {

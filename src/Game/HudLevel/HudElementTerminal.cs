@@ -76,7 +76,8 @@ public class HudElementTerminal : HudElementConnectableButton
 
     public override bool IsOverHudElement() => base.IsOverHudElement() || mExtraHudElement.IsOverHudElement();
 
-    public override bool IsOverHudElement(Vector2 position) => base.IsOverHudElement(position) || mExtraHudElement.IsOverHudElement(position);
+    public override bool IsOverHudElement(Vector2 position) =>
+        base.IsOverHudElement(position) || mExtraHudElement.IsOverHudElement(position);
 
     public override bool IsPressed() => !mLogicTerminal.IsRemoteControlled() && mLogicTerminal.IsPowered() && IsTouched;
 
@@ -86,7 +87,8 @@ public class HudElementTerminal : HudElementConnectableButton
 
     public override void UpdateIsTouchable() => isTouchable = mExtraHudElement.isTouchable = !mLogicTerminal.IsDestroyed();
 
-    public override bool ActivateCondition() => mExtraHudElement.ActivateCondition() || (!mHasToPressUpToActivateAgain && base.ActivateCondition());
+    public override bool ActivateCondition() =>
+        mExtraHudElement.ActivateCondition() || (!mHasToPressUpToActivateAgain && base.ActivateCondition());
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {

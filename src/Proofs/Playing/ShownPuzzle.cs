@@ -20,7 +20,8 @@ public sealed class ShownPuzzle
         mCorner = pieces.Select(PlaceOf).Aggregate(Vector2.Min);
         mPitch = (pieces.Max(static piece => PlaceOf(piece).X) - mCorner.X) / (mSize - 1);
         mPieces = pieces.ToDictionary(CellOf);
-        var yellows = mPieces.Where(static cell => LookOf(cell.Value) != "Blue").Aggregate(0UL, static (all, cell) => all | (1UL << cell.Key));
+        var yellows = mPieces.Where(static cell => LookOf(cell.Value) != "Blue")
+            .Aggregate(0UL, static (all, cell) => all | (1UL << cell.Key));
         var hole = Enumerable.Range(0, mSize * mSize).First(cell => !mPieces.ContainsKey(cell));
         Board = new PuzzleBoard(mSize, yellows, hole, CellOf(puzzle.StartMarker), CellOf(puzzle.EndMarker));
     }

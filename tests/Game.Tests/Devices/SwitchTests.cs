@@ -19,7 +19,7 @@ public class SwitchTests
     public void Its_lights_do_not_take_the_touch_from_the_handle()
     {
         using var room = RoomStage.Play("rooms/Switches");
-        room.Frames.TapWorld(room.Get<LogicSwitch>("Switch").Owner.FindChild("GraphicsParentSpriteButton3/GraphicsScaler/ButtonSpriteDown")!.Transform.Position);
+        room.Frames.TapWorld(room.Get<LogicSwitch>("Switch").Owner.FindChild("HudElement3")!.Transform.Position);
         room.Do("until Switch stands at C within 1");
     }
 

@@ -28,7 +28,7 @@ public class TerminalTests
         if (isSolved)
             room.Do("solve the puzzle");
         sEnds[end](room.Get<LogicTerminal>("Small"));
-        room.Do("expect not the puzzle shows for 1; walk 5,3; turn the wheel -2; until the whole level shows within 3");
+        room.Do("expect not the puzzle shows for 1; expect he shows Idle; walk 5,3; turn the wheel -2; until the whole level shows within 3");
     }
 
     [Theory]
@@ -64,6 +64,15 @@ public class TerminalTests
         using var room = RoomStage.Play("rooms/Terminals");
         room.Get<LogicTerminal>("Red").ForceCrash();
         room.Do("expect RedDoor is shut and not script RedDoor:IsCrashed() for 4");
+    }
+
+    [Fact]
+    public void A_crash_while_it_is_held_takes_his_hands_off_the_keys()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Do("press Timed; until TimedDoor is open; walk 10,1; until HeldDoor has power; hold Held; wait 1");
+        room.Get<LogicTerminal>("Held").Crash();
+        room.Do("release; until he shows Idle within 2");
     }
 
     [Fact]

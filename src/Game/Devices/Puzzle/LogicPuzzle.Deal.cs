@@ -46,7 +46,8 @@ public partial class LogicPuzzle
             return "needs exactly one hole";
         if (!IsOnBoard(mTerminal.mPuzzleStartX, mTerminal.mPuzzleStartY) || !IsOnBoard(mTerminal.mPuzzleEndX, mTerminal.mPuzzleEndY))
             return "starts or ends off the board";
-        var needed = Math.Abs(mTerminal.mPuzzleEndX - mTerminal.mPuzzleStartX) + Math.Abs(mTerminal.mPuzzleEndY - mTerminal.mPuzzleStartY) + 1;
+        var needed = Math.Abs(mTerminal.mPuzzleEndX - mTerminal.mPuzzleStartX) +
+            Math.Abs(mTerminal.mPuzzleEndY - mTerminal.mPuzzleStartY) + 1;
         return layout.Count(static color => color == PuzzlePieceColor.Yellow) < needed ? $"needs {needed} yellow pieces" : null;
     }
 

@@ -123,7 +123,8 @@ public partial class LogicRotationSwitch : LogicConnectable
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        AddSubStates(LogicRotationSwitchState.RemoteConnectA, LogicRotationSwitchState.RemoteConnectB, LogicRotationSwitchState.RemoteConnectC);
+        AddSubStates(
+            LogicRotationSwitchState.RemoteConnectA, LogicRotationSwitchState.RemoteConnectB, LogicRotationSwitchState.RemoteConnectC);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)

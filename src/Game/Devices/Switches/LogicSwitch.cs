@@ -158,7 +158,8 @@ public class LogicSwitch : LogicSliderDevice
     private void LayOut()
     {
         mStops = IsSideways
-            ? [mSliderConnectionPositionRightOrientationA, mSliderConnectionPositionRightOrientationB, mSliderConnectionPositionRightOrientationC]
+            ? [mSliderConnectionPositionRightOrientationA, mSliderConnectionPositionRightOrientationB,
+                mSliderConnectionPositionRightOrientationC]
             : [mSliderConnectionPositionA, mSliderConnectionPositionB, mSliderConnectionPositionC];
         if (InitialOrientation is >= Orientation8.DownRight and <= Orientation8.Left)
             mStops = [.. mStops.Select(static stop => stop * new Vector3(-1, -1, 1))];

@@ -173,7 +173,8 @@ public partial class LogicTerminal
     {
         mConnectableToCopy = null;
         mHudElement.SetSmallHud();
-        mHudElement.SetButtonAnimation(mNeedsToShowTime ? "TerminalTemporizer" : mIsConnectedToMemoryButton ? "TerminalMemory" : "Terminal");
+        mHudElement.SetButtonAnimation(
+            mNeedsToShowTime ? "TerminalTemporizer" : mIsConnectedToMemoryButton ? "TerminalMemory" : "Terminal");
         mHudElement.HideCountDown();
         mHudElement.EndFollow(mHudElement);
         foreach (var other in mConnectedTerminals)
@@ -197,6 +198,8 @@ public partial class LogicTerminal
 
     private void RemoveButton()
     {
+        if (mConnectableToCopy is { WorksWhilePressed: true })
+            Intern?.SetActivateTablet(ActivateTabletMode.TerminalPressEnd);
         // A wreck copies nothing, or the loss of that device would bring the button back for the next.
         mConnectableToCopy = null;
         mWaitingForCountDownTerminal = false;
@@ -210,7 +213,8 @@ public partial class LogicTerminal
     {
         var wasWaiting = mWaitingForCountDownTerminal;
         mWaitingForCountDownTerminal = (mHudElement.IsFollowing() || (mConnectableToCopy is not null && mHasToFollowOnNextFrame)) &&
-            (mConnectedTo.Exists(static device => device.mWaitingForCountDown) || (IsActivated() && !mHudElement.ButtonToFollowIsTouchable()));
+            (mConnectedTo.Exists(static device => device.mWaitingForCountDown) ||
+                (IsActivated() && !mHudElement.ButtonToFollowIsTouchable()));
         if (!wasWaiting || mWaitingForCountDownTerminal || !mVavoveHasTurnedAfterConnect)
             return;
         mVavoveHasTurnedAfterConnect = false;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -85,7 +84,8 @@ public partial class LogicTerminal
         if (aAnimation == "CrashIdle")
             ShowSmoke();
         (mLastAnimation, mLastAnimationReal) = (aAnimation, sprite);
-        mSprite.SetAnimation(sprite, InitialOrientation, sprite == "FadeIn" && aAnimation == "Disconnected", SpriteNamesOrientationMode.XUpDown);
+        var isFadingOut = sprite == "FadeIn" && aAnimation == "Disconnected";
+        mSprite.SetAnimation(sprite, InitialOrientation, isFadingOut, SpriteNamesOrientationMode.XUpDown);
         mMat?.SetAnimation(mat);
         SetHudButtonAnimation(button);
     }

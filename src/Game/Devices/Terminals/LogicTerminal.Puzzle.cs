@@ -216,6 +216,8 @@ public partial class LogicTerminal
         else
             Intern?.ForceFollowCamera();
         mPuzzle!.HidePuzzle();
+        // As long as he believes that he is solving it, he keeps his hands on the keys.
+        mHasToEndPuzzle = true;
         Intern?.SetActivateTablet(ActivateTabletMode.TerminalPressEnd);
     }
 

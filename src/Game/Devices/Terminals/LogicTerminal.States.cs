@@ -83,7 +83,8 @@ public partial class LogicTerminal
     public override void UpdateComponent()
     {
         mHasToActivateWhenReachedWhenWalkable &= mHudElement.IsClickedDownOrStay();
-        if (mHasToActivateWhenReachedWhenWalkable && GetTerminalTile()?.IsWalkable() == true && Intern?.GetCurrentTile()?.IsWalkable() == true)
+        if (mHasToActivateWhenReachedWhenWalkable && GetTerminalTile()?.IsWalkable() == true &&
+            Intern?.GetCurrentTile()?.IsWalkable() == true)
         {
             mHasToActivateWhenReachedWhenWalkable = false;
             SetActivateWhenReached(true);

@@ -66,7 +66,8 @@ public partial class LogicTerminal : LogicConnectable
     /// <summary>Called by name while the level's scripts load.</summary>
     public void InitializeLua()
     {
-        TextFile?[] scripts = [HardLevelLUA, HardLevelTutorialLUA, LuaToExecuteOnStartPuzzleInsteadZoom, LuaToExecuteOnEndPuzzleInsteadZoom];
+        TextFile?[] scripts =
+            [HardLevelLUA, HardLevelTutorialLUA, LuaToExecuteOnStartPuzzleInsteadZoom, LuaToExecuteOnEndPuzzleInsteadZoom];
         foreach (var script in scripts.OfType<TextFile>())
             LuaModule.GetInstance().ReadCode(script, true);
     }
