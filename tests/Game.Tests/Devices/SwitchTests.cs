@@ -19,7 +19,8 @@ public class SwitchTests
     public void Its_lights_do_not_take_the_touch_from_the_handle()
     {
         using var room = RoomStage.Play("rooms/Switches");
-        room.Frames.TapWorld(room.Get<LogicSwitch>("Switch").Owner.FindChild("HudElement3")!.Transform.Position);
+        var lowest = room.Get<LogicSwitch>("Switch").GetComponentsInChildren<HudElementConnectableButton>().Last();
+        room.Frames.TapWorld(lowest.Transform.Position);
         room.Do("until Switch stands at C within 1");
     }
 
