@@ -9,6 +9,7 @@ using NightShift.Bench;
     ("physics", PhysicsBench.Run),
     ("paths", PathBench.Run),
     ("level", LevelBench.Run),
+    ("ship", ShipBench.Run),
     ("hud", HudBench.Run),
     ("devices", DeviceBench.Run),
     ("scripts", ScriptBench.Run),

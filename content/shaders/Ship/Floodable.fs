@@ -1,6 +1,5 @@
-// Floor and the foot of walls, with the flood on them. Lengths are in tiles.
-uniform vec4 _Grid;
-uniform vec4 _PerTile;
+// Floor and the faces of walls, with the flood on them.
+#include Ship/light.glsl
 uniform sampler2D _Flood;
 
 const vec3 water = vec3(0.122, 0.561, 0.918);
@@ -31,21 +30,22 @@ vec3 ripples(vec2 at, float pixel)
 
 vec4 shade()
 {
-    vec4 dry = picture(uv) * color;
-    vec2 at = (world - _Grid.xy) * _Grid.zw;
+    vec2 at = placeOnGrid();
+    vec3 light = lightAt(at);
+    vec4 dry = picture(uv) * color * vec4(light, 1.0);
     float pixel = dFdx(at.x);
     vec3 flood = textureLod(_Flood, at * _PerTile.xy, 0.0).rgb;
 
     // Red is a half at the shore, and full an eighth of a tile from it.
     float fromShore = (flood.r - 0.5) * 0.25;
-    float lap = fract((at.x + at.y) * 4.0 + time * 0.35) * 2.0 - 1.0;
+    float lap = fract((at.x + at.y) * 3.0 + time * 0.35) * 2.0 - 1.0;
     float scallop = 1.0 - lap * lap;
     float inside = clamp((fromShore + 0.03 * scallop - 0.02) / pixel + 0.5, 0.0, 1.0);
-    float foamy = clamp((0.07 + 0.045 * scallop - fromShore) / pixel, 0.0, 1.0) * step(flood.r, 0.995);
+    float foamy = clamp((0.065 + 0.055 * scallop - fromShore) / pixel, 0.0, 1.0) * step(flood.r, 0.995);
 
-    // Under current it pales, with a slow pulse.
-    vec3 wet = mix(ripples(at, pixel), shocked + 0.12 * swing(time * 2.0), 0.85 * flood.b);
-    wet = mix(wet, foam, foamy);
+    // Water matters, so it is never as dark as the floor. Under current it pales, with a slow pulse.
+    vec3 wet = mix(ripples(at, pixel) * (0.55 + 0.55 * light), shocked + 0.12 * swing(time * 2.0), 0.85 * flood.b);
+    wet = mix(wet, foam * (0.8 + 0.2 * light), foamy);
     float cover = inside * mix((thickness + 0.12 * flood.b) * flood.g, 0.95 * min(1.0, 2.0 * flood.g), foamy);
     return vec4(mix(dry.rgb, wet * dry.a, cover), dry.a);
 }

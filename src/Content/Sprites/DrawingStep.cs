@@ -23,6 +23,8 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
         var text = new StringBuilder();
         void Line(FormattableString line) => text.Append(line.ToString(CultureInfo.InvariantCulture)).Append('\n');
         Line($"atlas 1");
+        foreach ((string note, string says) in sprites.Notes)
+            Line($"note {note} {says}");
         Line($"scale {sprites.PixelsPerUnit / sprites.UnitsPerUnit}");
         var packed = new byte[sheet.Pages.Count][];
         Parallel.For(0, packed.Length, i => packed[i] = sheet.Pack(i));

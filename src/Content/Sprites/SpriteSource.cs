@@ -8,6 +8,7 @@ public sealed class SpriteSource
 {
     private const float TileSize = 166;
     private const float TilePixels = 180;
+    private const string NotePrefix = "data-";
 
     private SpriteSource(Drawing drawing)
     {
@@ -15,6 +16,8 @@ public sealed class SpriteSource
         UnitsPerUnit = SvgShape.Number(drawing.Root, "unit") ?? TileSize / 100;
         PixelsPerUnit = UnitsPerUnit * (SvgShape.Number(drawing.Root, "scale") ?? TilePixels / TileSize);
         Animations = [];
+        Notes = [.. drawing.Root.Attributes().Where(a => a.Name.LocalName.StartsWith(NotePrefix, StringComparison.Ordinal))
+            .Select(a => (a.Name.LocalName[NotePrefix.Length..], a.Value.Replace("#", "")))];
     }
 
     /// <summary>World units a drawing unit.</summary>
@@ -22,6 +25,9 @@ public sealed class SpriteSource
 
     /// <summary>Pixels a drawing unit.</summary>
     public float PixelsPerUnit { get; }
+
+    /// <summary>What the drawing tells the game, in attributes that begin with "data-".</summary>
+    public IReadOnlyList<(string Name, string Text)> Notes { get; }
 
     public IReadOnlyList<SpriteAnimation> Animations { get; private set; }
 

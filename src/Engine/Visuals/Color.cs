@@ -21,6 +21,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color color, float factor) =>
         new(color.R * factor, color.G * factor, color.B * factor, color.A * factor);
 
+    /// <summary>From 0xrrggbb.</summary>
+    public static Color FromRgb(int rgb) => new((rgb >> 16 & 0xff) / 255f, (rgb >> 8 & 0xff) / 255f, (rgb & 0xff) / 255f);
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color Lerp(Color from, Color to, float part)

@@ -25,6 +25,9 @@ public sealed class SpriteAtlas
     /// <summary>Pixels of the picture in one world unit.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>What the drawing tells the game: the words of each note, by its name.</summary>
+    public Dictionary<string, string[]> Notes { get; } = [];
+
     public IReadOnlyList<AtlasAnimation> Animations => mAnimations;
 
     public IReadOnlyList<Texture?> Pages => mPages;
@@ -116,6 +119,9 @@ public sealed class SpriteAtlas
             case "atlas":
                 if (words[1] != "1")
                     throw new FormatException();
+                break;
+            case "note":
+                Notes[words[1]] = words[2..];
                 break;
             case "scale":
                 Scale = Number(words[1]);

@@ -73,7 +73,7 @@ public sealed class CellSheet
             return;
         mMap.tileSizeTexture = new(any.Width, any.Height);
         mMap.borderSize = new(Border);
-        (mMap.materialNoOverlay, mMap.material) = (merged(page), single(page));
+        (mMap.materialNoOverlay, mMap.material) = (new(merged(page)), new(single(page)));
 
         // The page has a margin of its own beyond the border.
         var (across, down) = (any.Width + 2 * Border, any.Height + 2 * Border);

@@ -1,15 +1,21 @@
+using System.Numerics;
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>Lays the floor: plates, and on them paint, litter and the shadows of the walls.</summary>
-public sealed class FloorDressing(ShipPlan plan, CellSheet plates, PieceMesh mesh)
+public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas floors, ShipMaterials materials)
 {
     // The first two plates of a theme are plain, the rest is strewn in. Each theme has as many pictures as there are weights.
-    private static readonly int[] sPlates = [34, 30, 8, 7, 6, 5, 4, 4, 2];
+    private static readonly int[] sPlates = [46, 40, 9, 5];
 
     private readonly int[] mPlate = new int[plan.Columns * plan.Rows];
+    private readonly CellSheet mCells = new(plates, plan, 0, materials.DryFloor, materials.Floor);
+    private readonly PieceMesh mPaint = new(floors, plan.Map, materials.Floor);
+    private readonly PieceMesh mGlowing = new(floors, plan.Map);
 
-    /// <param name="lamps">Where light falls on the floor.</param>
-    public void Lay(IEnumerable<(float X, int Y)> lamps)
+    /// <param name="wished">Pictures that the author wants on the floor, with their middles.</param>
+    public void Lay(IEnumerable<(string Picture, Vector2 Place)> wished)
     {
         foreach (var (x, y) in plan.Tiles)
         {
@@ -17,24 +23,25 @@ public sealed class FloorDressing(ShipPlan plan, CellSheet plates, PieceMesh mes
             if (plan.IsFloor(x, y) || plan.CanBreak(x, y))
                 LayPlate(x, y);
         }
-        plates.Bake(ShipDepths.Plates);
+        mCells.Bake(ShipDepths.Plates);
 
         foreach (var room in plan.Rooms)
             Paint(room);
-        foreach (var (x, y) in lamps)
-            mesh.Add("LightPool", x, y - 0.1f, new TileArea(x - 3, 0, x + 3, y + 1));
+        foreach (var (picture, place) in wished)
+            mPaint.Add(picture, place.X, place.Y);
         foreach (var (x, y) in plan.Floor)
             Shade(x, y);
-        foreach (var (tile, paintings) in mesh.CutOut(plan.CanTear))
+        foreach (var (tile, paintings) in mPaint.CutOut(plan.CanTear))
             paintings.ShowAsPaintings(tile, isFloor: true, ShipDepths.OnPlates(plan.Map));
-        mesh.Show("OnPlates", ShipDepths.OnPlates(plan.Map));
+        mPaint.Show("OnPlates", ShipDepths.OnPlates(plan.Map));
+        mGlowing.Show("Fireflies", ShipDepths.OnPlates(plan.Map) - 0.1f);
     }
 
     private void LayPlate(int x, int y)
     {
         if (plan.IsDuct(x, y))
         {
-            plates.Lay("FloorDuct", x, y);
+            mCells.Lay("FloorDuct", x, y);
             return;
         }
         var plate = plan.Dice.Pick(x, y, 10, sPlates);
@@ -42,26 +49,22 @@ public sealed class FloorDressing(ShipPlan plan, CellSheet plates, PieceMesh mes
         if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))
             plate = (x + y) % 2;
         mPlate[x + y * plan.Columns] = plate;
-        plates.Lay($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x, y);
+        mCells.Lay($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x, y);
     }
 
     private int PlateAt(int x, int y) => mPlate.ElementAtOrDefault(x + y * plan.Columns);
 
     private void Shade(int x, int y)
     {
-        if (plan.IsWall(x, y + 1))
-            mesh.Add("ShadowDown", x + 0.5f, y + 0.5f);
-        if (plan.IsWall(x - 1, y))
-            mesh.Add("ShadowRight", x + 0.5f, y + 0.5f);
-        if (plan.IsWall(x + 1, y))
-            mesh.Add("ShadowLeft", x + 0.5f, y + 0.5f);
+        if (plan.IsWall(x, y + 1) && !plan.Devices.Contains(new(x, y)))
+            mPaint.Add("ShadowDown", x + 0.5f, y + 0.5f);
     }
 
     private void Paint(ShipRoom room)
     {
         if (room.Theme == ShipTheme.Corridor)
             PaintWay(room);
-        else if (room.Width >= 5 && room.Height >= 3)
+        else if (room.Theme is ShipTheme.Lab or ShipTheme.Wet or ShipTheme.Lounge && room.Width >= 5 && room.Height >= 3)
             PaintMiddle(room);
         foreach (var (x, y) in room.Tiles)
             Litter(room.Theme, x, y);
@@ -73,9 +76,9 @@ public sealed class FloorDressing(ShipPlan plan, CellSheet plates, PieceMesh mes
         foreach (var (x, y) in room.Tiles)
         {
             if (IsWay(room, x, y, 1, 0, out var width))
-                mesh.Add("LineAcross", x + 0.5f, y + width / 2f);
+                mPaint.Add("LineAcross", x + 0.5f, y + width / 2f);
             else if (IsWay(room, x, y, 0, 1, out width))
-                mesh.Add("LineAlong", x + width / 2f, y + 0.5f);
+                mPaint.Add("LineAlong", x + width / 2f, y + 0.5f);
         }
     }
 
@@ -108,23 +111,29 @@ public sealed class FloorDressing(ShipPlan plan, CellSheet plates, PieceMesh mes
     {
         var (x, y) = ((room.Left + room.Right + 1) / 2f, (room.Bottom + room.Top + 1) / 2f);
         if (plan.IsFloor((int)x, (int)y) && plan.IsFloor((int)(x - 0.6f), (int)(y - 0.6f)))
-            mesh.Add(room.Theme == ShipTheme.Lab ? "MarkLab" : "MarkWaves", x, y);
+            mPaint.Add(room.Theme switch { ShipTheme.Lab => "MarkLab", ShipTheme.Wet => "MarkWaves", _ => "Rug" }, x, y);
     }
 
     private void Litter(ShipTheme theme, int x, int y)
     {
         var dice = plan.Dice;
-        if (!dice.Chance(x, y, 30, 0.07f) || plan.IsTaken(x, y))
+        if (theme == ShipTheme.Garden)
+        {
+            if (dice.Chance(x, y, 30, 0.1f) && !plan.CanTear(x, y) && !plan.CanFlood(x, y))
+                mGlowing.Add("Fireflies", x + 0.5f, y + 0.5f, dice.Chance(x, y, 34, 0.5f));
+            return;
+        }
+        if (!dice.Chance(x, y, 30, 0.03f) || plan.IsTaken(x, y))
             return;
         string[] choice = theme switch
         {
             ShipTheme.Lab => ["Paper1", "Paper2", "Prints", "Claws", "Bolts", "Mug"],
-            ShipTheme.Wet => ["Puddle", "Puddle", "Bolts", "Crack"],
+            ShipTheme.Wet or ShipTheme.Laundry => ["Puddle", "Puddle", "Bolts", "Crack"],
             _ => ["Paper1", "Paper2", "Mug", "Oil", "Bolts", "Claws", "Crack", "MarkBox"],
         };
         var piece = choice[dice.Between(x, y, 31, 0, choice.Length - 1)];
         // Paint keeps to the plates, what was dropped does not.
         var reach = piece == "MarkBox" ? 0 : 0.4f;
-        mesh.Add(piece, x + 0.5f + (dice.Roll(x, y, 32) - 0.5f) * reach, y + 0.45f + (dice.Roll(x, y, 33) - 0.5f) * reach, dice.Chance(x, y, 34, 0.5f));
+        mPaint.Add(piece, x + 0.5f + (dice.Roll(x, y, 32) - 0.5f) * reach, y + 0.45f + (dice.Roll(x, y, 33) - 0.5f) * reach, dice.Chance(x, y, 34, 0.5f));
     }
 }

@@ -21,9 +21,12 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map, Func<Texture, 
     private static readonly int[] sQuad = [0, 1, 2, 0, 2, 3];
 
     /// <summary>The part <paramref name="Seen"/> of a picture that covers <paramref name="Whole"/>.</summary>
-    private readonly record struct Piece(AtlasFrame Frame, TileArea Whole, TileArea Seen, bool IsMirrored);
+    private readonly record struct Piece(AtlasFrame Frame, TileArea Whole, TileArea Seen, bool IsMirrored, Func<Vector2, Color>? Tint);
 
     private List<Piece> mPieces = [];
+
+    /// <summary>The colour, by place, of what is added from now on. None leaves it as it is drawn.</summary>
+    public Func<Vector2, Color>? Tint { get; set; }
 
     public void Add(string piece, float x, float y, bool mirrored = false) => Add(piece, x, y, TileArea.Everywhere, mirrored);
 
@@ -45,7 +48,7 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map, Func<Texture, 
         if (mirrored)
             left = -left - width;
         var whole = new TileArea(x + left, y + top - height, x + left + width, y + top);
-        Add(new Piece(frame, whole, whole, mirrored), cut);
+        Add(new Piece(frame, whole, whole, mirrored, Tint), cut);
     }
 
     /// <summary>A new mesh with what lies within an area.</summary>
@@ -135,13 +138,16 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map, Func<Texture, 
     {
         var page = atlas.Pages[pieces[0].Frame.Page]!;
         var (places, coordinates) = (new Vector3[4 * pieces.Length], new Vector2[4 * pieces.Length]);
+        var colours = new Color[pieces.Any(piece => piece.Tint is not null) ? places.Length : 0];
         for (var i = 0; i < places.Length; i++)
         {
-            var (frame, whole, seen, isMirrored) = pieces[i / 4];
+            var (frame, whole, seen, isMirrored, tint) = pieces[i / 4];
             var corner = new Vector2(i % 4 is 1 or 2 ? seen.Right : seen.Left, i % 4 < 2 ? seen.Bottom : seen.Top);
             var across = (corner.X - whole.Left) / (whole.Right - whole.Left);
             var down = (whole.Top - corner.Y) / (whole.Top - whole.Bottom);
             places[i] = new(corner * map.tileSize, 0);
+            if (colours.Length > 0)
+                colours[i] = tint?.Invoke(corner) ?? Color.White;
             coordinates[i] = new(
                 (frame.X + (isMirrored ? 1 - across : across) * frame.Width) / page.Width, 1 - (frame.Y + down * frame.Height) / page.Height);
         }
@@ -154,6 +160,7 @@ public sealed class PieceMesh(SpriteAtlas atlas, TileMapGame map, Func<Texture, 
         {
             Vertices = places,
             TextureCoordinates = coordinates,
+            Colors = colours,
             Triangles = [.. Enumerable.Range(0, pieces.Length).SelectMany(i => sQuad.Select(corner => i * 4 + corner))],
         };
     }

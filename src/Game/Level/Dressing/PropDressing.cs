@@ -1,46 +1,90 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Puts something solid on each floor tile that nobody can enter and that is still bare.</summary>
-public sealed class PropDressing(ShipPlan plan, TileMapGame map)
+/// <summary>Landmarks and props: those that the author asks for, and something solid on each blocked tile that is still bare.</summary>
+public sealed class PropDressing(ShipPlan plan, SpriteAtlas props, LightPlan lights)
 {
+    private readonly List<(SpriteAtlas Atlas, string Picture, Vector2 Place)> mPlaced = [];
+    private readonly HashSet<(ShipRoom?, string)> mLandmarksOfRooms = [];
     private string mLast = "";
 
-    public void Place(List<DressedSpot> wishes)
+    /// <summary>Stands on the floor, or hangs where there is a wall. False when there is no such picture.</summary>
+    /// <param name="place">Of its middle, in tiles.</param>
+    public bool Put(string picture, Vector2 place)
     {
-        foreach (var tile in map.TileList)
+        var tile = ShipPlan.TileAt(place);
+        var landmark = Landmark.Find(picture);
+        if (landmark is null && (props.Find(picture) is null || plan.IsWall(tile.x, tile.y)))
+            return false;
+        mPlaced.Add((landmark?.Atlas ?? props, picture, place));
+        var half = (landmark?.Width ?? 1) / 2f - 0.25f;
+        foreach (var (x, y) in new TileArea(place.X - half, tile.y, place.X + half, tile.y + 1).Tiles())
+            plan.Take(x, y);
+        if (landmark is null)
+            return true;
+        mLandmarksOfRooms.Add((plan.RoomAt(tile.x, tile.y), picture));
+        if (landmark.GlowAt(place with { Y = place.Y - (plan.IsWall(tile.x, tile.y) ? 1 : 0.3f) }) is { } glow)
+            lights.Add(glow);
+        return true;
+    }
+
+    public void FillBlockedTiles()
+    {
+        foreach (var (x, y) in plan.Floor)
         {
-            var (x, y) = (tile.mPosX, tile.mPosY);
-            if (!plan.IsFloor(x, y))
+            if (!IsBare(x, y))
                 continue;
-            var wish = wishes.Find(w => (int)w.At.X == x && (int)w.At.Y == y);
-            if (wish is not null)
-                Stand(wish.Piece, tile);
-            else if (tile.mSpecialTileOptions == SpecialTileOptions.NotWalkableNotClickable && !plan.IsTaken(x, y))
-                Stand(Choose(x, y), tile);
+            var piece = Choose(x, y);
+            Put(mLast = piece.Picture, new(x + piece.Width / 2f, y + 0.5f));
         }
     }
 
-    private string Choose(int x, int y)
+    public void Show(ShipLight light)
     {
-        var theme = plan.ThemeAt(x, y);
-        var fitting = DecorCatalogue.OnBlockedFloor.Where(p => p.Themes.Contains(theme) && p.Picture != mLast).ToArray();
-        return mLast = fitting[plan.Dice.Pick(x, y, 70, [.. fitting.Select(p => p.Weight)])].Picture;
+        var map = plan.Map;
+        foreach (var (atlas, picture, place) in mPlaced)
+        {
+            var prop = new SceneObject(picture, map.Owner) { Layer = map.Owner.Layer };
+            var sprite = prop.AddComponent<AtlasSprite>();
+            sprite.Atlas = atlas;
+            sprite.Animation = picture;
+            if (atlas == props && !DecorCatalogue.Glows(picture))
+                sprite.Color = light.OfStandingDecor(place);
+            var (x, y) = ShipPlan.TileAt(place);
+            var (foot, depth) = plan.IsWall(x, y)
+                ? (place, ShipDepths.OnWall(map, y))
+                : (place with { Y = place.Y - 0.12f }, ShipDepths.Standing(map, place));
+            prop.Transform.Position = new(map.Transform.Position.ToVector2() + foot * map.tileSize, depth);
+            if (plan.IsFloor(x, y) && plan.CanFlood(x, y))
+                prop.AddComponent<PropInWater>().Stand(sprite, map.GetTile(x, y)!, Landmark.Find(picture)?.Width ?? 1);
+        }
     }
 
-    private void Stand(string picture, Tile tile)
+    private bool IsBare(int x, int y) => plan.IsFloor(x, y) && plan.IsBlocked(x, y) && !plan.IsTaken(x, y);
+
+    // As wide as there is room for, and the same again only where nothing else fits.
+    private DecorPiece Choose(int x, int y)
     {
-        if (picture == "")
-            return;
-        var prop = new SceneObject(picture, map.Owner) { Layer = map.Owner.Layer };
-        var sprite = prop.AddComponent<AtlasSprite>();
-        sprite.Atlas = SpriteAtlas.Load("props/props");
-        sprite.Animation = picture;
-        // Like someone who stands a little below the middle of the tile.
-        var depth = tile.GetFloorZ() - 0.6f * map.tileHeight - 0.00001f * tile.mPosX;
-        prop.Transform.Position = new(tile.mCenterWorldPositon.X, tile.mCenterWorldPositon.Y - 0.12f * map.tileSize.Y, depth);
-        if (tile.CanBeWater())
-            prop.AddComponent<PropInWater>().Stand(sprite, tile);
+        var fitting = DecorCatalogue.OnBlockedFloor.Where(piece => Fits(piece, x, y)).GroupBy(piece => piece.Width)
+            .MaxBy(alike => alike.Key)!.ToArray();
+        if (fitting.Length > 1)
+            fitting = [.. fitting.Where(piece => piece.Picture != mLast)];
+        return fitting[plan.Dice.Pick(x, y, 70, [.. fitting.Select(piece => piece.Weight)])];
+    }
+
+    private bool Fits(DecorPiece piece, int x, int y)
+    {
+        var theme = plan.ThemeAt(x, y);
+        if (!piece.Fits(theme) || (piece.Width > 1 && !IsBare(x + 1, y)) || (piece.LooksLikeDevice && ShipPlan.IsNear(plan.Devices, x, y)))
+            return false;
+        if (props.Find(piece.Picture) is not null)
+            return true;
+        // Landmarks are tall and bright: once a room, where they hide nothing. A garden is made of them.
+        if (!piece.Themes.Contains(theme) || plan.Devices.Contains(new(x, y + 1))
+            || plan.Devices.Contains(new(x + piece.Width - 1, y + 1)))
+            return false;
+        return theme == ShipTheme.Garden || plan.IsWall(x, y + 1) && !mLandmarksOfRooms.Contains((plan.RoomAt(x, y), piece.Picture));
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace NightShift.Game;
 
 /// <summary>Where the surfaces of the ship lie in the world; more is further from the camera.</summary>
@@ -22,6 +24,13 @@ public static class ShipDepths
 
     /// <summary>The top of a wall that can break, over the gap that it will leave.</summary>
     public static float OverGap(TileMapGame map, int row) => Walls(map, row) - 0.05f;
+
+    /// <summary>A landmark on a wall: before all else that hangs there.</summary>
+    public static float OnWall(TileMapGame map, int row) => Walls(map, row) - 0.04f;
+
+    /// <summary>Like someone who stands a little below that place, which is in tiles.</summary>
+    public static float Standing(TileMapGame map, Vector2 place) =>
+        Tile.GetFloorZ(map, default, 0) + (place.Y - 1.1f) * map.tileHeight - 0.00001f * place.X;
 
     public static float Floor(TileMapGame map) =>
         map.Transform.Position.Z + map.tileHeight * (map.tileMapSize.Y + map.numberOfHeightLayers - 1);

@@ -1,13 +1,16 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
 
 /// <summary>
-/// Makes a ship of a level's grid: floors, walls, shadows and decor follow from the tiles. Each grid gets one by itself;
-/// an author who places one in the scene only writes what should be otherwise.
+/// Makes a ship of a level's grid: floors, walls, light and decor follow from the tiles and from what stands on them.
+/// Each grid gets one by itself; an author who places one in the scene only writes what should be otherwise.
 /// </summary>
 public sealed class ShipDressing : Component
 {
+    public ShipMood Mood;
+
     /// <summary>Another word gives other decor; left empty, the name of the level decides.</summary>
     public string Seed = "";
 
@@ -15,87 +18,87 @@ public sealed class ShipDressing : Component
 
     public List<DressedSpot> Decor = [];
 
-    private ShipPlan mPlan = null!;
-    private WallDecor mDecor = null!;
-
     protected override void OnCreated()
     {
-        if (World.FindFirst<TileMapGame>() is not { TileList.Length: > 0 } map
+        if (World.FindFirst<TileMapGame>() is not { TileList.Length: > 0 } map || SpriteAtlas.Load("props/props") is not { } propPictures
             || SpriteAtlas.Load("ship/plates") is not { } plates || SpriteAtlas.Load("ship/floors") is not { } floors
             || SpriteAtlas.Load("ship/faces") is not { } faces || SpriteAtlas.Load("ship/walls") is not { } walls)
             return;
-        mPlan = new(map, TileDice.For(Seed == "" ? Scenes.ActiveName : Seed));
-        ObeyAuthor();
-        LookAtObjects();
-        mDecor = new(mPlan);
-        HangForAuthor(walls);
-        HangAlongWalls();
+        var plan = new ShipPlan(map, TileDice.For(Seed == "" ? Scenes.ActiveName : Seed), Mood == ShipMood.ByChapter ? MoodOfChapter() : Mood);
+        var lights = new LightPlan(plan);
+        var (props, decor) = (new PropDressing(plan, propPictures, lights), new WallDecor(plan, lights));
+        var onFloor = new List<(string, Vector2)>();
+        ChooseThemes(plan);
+        PlacedObjects.Note(plan, lights);
+        foreach (var wish in Decor)
+            Grant(wish.Piece, wish.At + new Vector2(0.5f));
+        props.FillBlockedTiles();
+        decor.DecorateAll();
+        // The landmarks among what was hung are sprites of their own.
+        var hung = decor.Hung.Where(thing => !props.Put(thing.Picture, new(thing.X, thing.Y + 0.5f))).ToList();
+        lights.Complete();
 
+        var light = map.Owner.AddComponent<ShipLight>();
+        light.Paint(plan, lights.Lights);
         if (map.TileList.Any(tile => tile.CanBeWater()))
-            (map.Flood = map.Owner.AddComponent<FloodMap>()).Cover(mPlan);
-        var materials = new ShipMaterials(map);
+            (map.Flood = map.Owner.AddComponent<FloodMap>()).Cover(plan);
+        var materials = new ShipMaterials(map, light);
         // The floor first: the void expects it as the first child of the graphics.
-        var cells = new CellSheet(plates, mPlan, 0, materials.Dry, materials.Floodable);
-        new FloorDressing(mPlan, cells, new(floors, map, materials.Floodable)).Lay(mDecor.Lamps);
-        map.Owner.AddComponent<TornEdges>().Watch(mPlan, () => new(floors, map, materials.Dry));
-        new WallDressing(mPlan, faces, walls, materials).Raise(mDecor);
-        new PropDressing(mPlan, map).Place(Decor);
-        new SpaceDressing(mPlan, map).Open();
-    }
+        new FloorDressing(plan, plates, floors, materials).Lay(onFloor);
+        map.Owner.AddComponent<TornEdges>().Watch(plan, floors);
+        new WallDressing(plan, faces, walls, materials).Raise(hung, lights.RimLamps, light);
+        props.Show(light);
+        new SpaceDressing(plan, map).Open();
 
-    // The decor keeps away from what the author placed, and from walls that may go.
-    private void LookAtObjects()
-    {
-        foreach (var (x, y) in World.FindAll<LogicInGame>(includeInactive: true).Select(mPlan.TileOf))
-            mPlan.Take(x, y);
-        foreach (var (x, y) in mPlan.Tiles.Where(tile => mPlan.IsAtBreakable(tile.x, tile.y)))
-            mPlan.Take(x, y);
-        foreach (var changer in World.FindAll<NodeTileTypeChanger>(includeInactive: true))
+        void Grant(string piece, Vector2 place)
         {
-            if (changer is { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
-                or { Change_On_Challenge: true, SpecialTileOptionsChallenge: SpecialTileOptions.CanBeTurnedIntoVoid })
-                mPlan.MakeTearable(mPlan.TileOf(changer));
+            var (x, y) = ShipPlan.TileAt(place);
+            var isOnWall = plan.IsWall(x, y);
+            if (piece == "")
+                plan.Take(x, y);
+            else if (piece == "Light")
+                lights.AddPool(place);
+            else if (isOnWall && plan.IsWall(x, y - 1))
+                ContentProblems.Add(Owner, $"'{piece}' cannot show at {x},{y}: there is neither floor nor the face of a wall");
+            else if (isOnWall && (piece == "Lamp" || walls.Find(piece) is not null))
+                decor.Hang(piece, place.X, y);
+            else if (!isOnWall && floors.Find(piece) is not null)
+                LayOnFloor(piece, place);
+            else if (!props.Put(piece, place))
+                ContentProblems.Add(Owner, $"there is no '{piece}' for the {(isOnWall ? "wall" : "floor")} at {x},{y}");
+        }
+
+        void LayOnFloor(string piece, Vector2 place)
+        {
+            onFloor.Add((piece, place));
+            plan.Take((int)place.X, (int)place.Y);
         }
     }
 
-    private void ObeyAuthor()
+    // The last night begins in the garden and goes on in the shaft.
+    private static ShipMood MoodOfChapter()
+    {
+        // A level that is started directly is dressed before its root has read the table of levels.
+        var data = GameDataLoaderModule.GetInstance();
+        if (data.GetLevelInfoData().Count == 0)
+            data.LoadData();
+        return (GameManager.GetLevelChapter(), GameManager.GetLevelNumber()) switch
+        {
+            (7, _) => ShipMood.Cold,
+            (8, 1) => ShipMood.Garden,
+            (8, _) => ShipMood.Alarm,
+            _ => ShipMood.Service,
+        };
+    }
+
+    private void ChooseThemes(ShipPlan plan)
     {
         foreach (var wish in Rooms)
         {
-            if (mPlan.RoomAt((int)wish.At.X, (int)wish.At.Y) is { } room)
+            if (plan.RoomAt((int)wish.At.X, (int)wish.At.Y) is { } room)
                 room.Theme = wish.Theme;
             else
-                Log.Warning($"{Name}: there is no room at {wish.At.X},{wish.At.Y} to dress");
+                ContentProblems.Add(Owner, $"there is no room at {wish.At.X},{wish.At.Y} to dress");
         }
     }
-
-    private void HangForAuthor(SpriteAtlas walls)
-    {
-        foreach (var wish in Decor)
-        {
-            var (x, y) = ((int)wish.At.X, (int)wish.At.Y);
-            if (wish.Piece != "" && mPlan.IsWall(x, y) && walls.Find(wish.Piece) is not null)
-                mDecor.Hang(wish.Piece, x + 0.5f, y);
-            else
-                mPlan.Take(x, y);
-        }
-    }
-
-    private void HangAlongWalls()
-    {
-        for (var y = 1; y < mPlan.Rows; y++)
-        {
-            for (var x = 0; x < mPlan.Columns; x++)
-            {
-                if (RoomBelow(x, y) is not { } room)
-                    continue;
-                var from = x;
-                while (RoomBelow(x + 1, y) == room)
-                    x++;
-                mDecor.Decorate(from, x, y);
-            }
-        }
-    }
-
-    private ShipRoom? RoomBelow(int x, int y) => mPlan.IsWall(x, y) && mPlan.IsFloor(x, y - 1) ? mPlan.RoomAt(x, y - 1) : null;
 }

@@ -3,36 +3,41 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>What a level's floors and walls are drawn with. Their shaders read the level's water from a picture of the grid.</summary>
-public sealed class ShipMaterials(TileMapGame map)
+/// <summary>What a level's floors and walls are drawn with. Their shaders read light and water from pictures of the grid.</summary>
+public sealed class ShipMaterials(TileMapGame map, ShipLight light)
 {
-    private static readonly Shader sDry = Shader.Find("Ship/Dry");
+    private static readonly Shader sPlain = Shader.Find("Ship/Plain");
+    private static readonly Shader sLit = Shader.Find("Ship/Lit");
     private static readonly Shader sFloodable = Shader.Find("Ship/Floodable");
 
-    private readonly Dictionary<(Texture, Shader), Material> mMade = [];
+    private readonly Dictionary<(Texture, LightPicture, Shader), Material> mMade = [];
+
+    private Shader Floodable => map.Flood == null ? sLit : sFloodable;
 
     /// <summary>These shaders know by themselves where the water stands.</summary>
-    public static bool IsShipShader(Shader shader) => shader == sDry || shader == sFloodable;
+    public static bool IsShipShader(Shader shader) => shader == sPlain || shader == sLit || shader == sFloodable;
 
-    public Material Dry(Texture page) => Find(page, sDry);
+    public static Material Top(Texture page) => new(page, sPlain);
 
-    public Material Floodable(Texture page) => Find(page, map.Flood == null ? sDry : sFloodable);
+    public Material DryFloor(Texture page) => Find(page, light.OnFloor, sLit);
 
-    /// <summary>For pictures of a sheet that are laid outside its cells, where the sheet's own material would shift them.</summary>
-    public Material LooseFaces(Texture page) => new(Floodable(page)) { MainTextureOffset = default };
+    public Material Floor(Texture page) => Find(page, light.OnFloor, Floodable);
 
-    private Material Find(Texture page, Shader shader)
+    public Material DryFace(Texture page) => Find(page, light.OnFaces, sLit);
+
+    public Material Face(Texture page) => Find(page, light.OnFaces, Floodable);
+
+    private Material Find(Texture page, LightPicture lit, Shader shader)
     {
-        if (mMade.TryGetValue((page, shader), out var material))
+        if (mMade.TryGetValue((page, lit, shader), out var material))
             return material;
-        mMade[(page, shader)] = material = new Material(page, shader);
+        mMade[(page, lit, shader)] = material = new Material(page, shader);
+        var (corner, perUnit) = (map.Transform.Position, Vector2.One / map.tileSize);
+        material.SetVector("_Grid", new(corner.X, corner.Y, perUnit.X, perUnit.Y));
+        material.SetVector("_PerTile", new(Vector2.One / map.tileMapSize, 0, 0));
+        material.SetTexture("_Light", lit.Texture);
         if (shader == sFloodable)
-        {
-            var (corner, perUnit) = (map.Transform.Position, Vector2.One / map.tileSize);
-            material.SetVector("_Grid", new(corner.X, corner.Y, perUnit.X, perUnit.Y));
-            material.SetVector("_PerTile", new(Vector2.One / map.tileMapSize, 0, 0));
             material.SetTexture("_Flood", map.Flood!.Picture);
-        }
         return material;
     }
 }

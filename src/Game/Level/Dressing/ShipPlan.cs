@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -9,8 +10,9 @@ public sealed class ShipPlan
     private readonly HashSet<TilePos> mTaken = [];
     private readonly HashSet<TilePos> mMadeTearable = [];
 
-    public ShipPlan(TileMapGame map, TileDice dice)
+    public ShipPlan(TileMapGame map, TileDice dice, ShipMood mood = ShipMood.Service)
     {
+        Mood = mood;
         Map = map;
         Dice = dice;
         Columns = (int)map.tileMapSize.X;
@@ -23,6 +25,14 @@ public sealed class ShipPlan
 
     public TileDice Dice { get; }
 
+    public ShipMood Mood { get; }
+
+    /// <summary>Where something stands that the player works or must beware of.</summary>
+    public HashSet<TilePos> Devices { get; } = [];
+
+    /// <summary>Those of the devices that are doors.</summary>
+    public HashSet<TilePos> Doors { get; } = [];
+
     public int Columns { get; }
 
     public int Rows { get; }
@@ -34,14 +44,18 @@ public sealed class ShipPlan
 
     public IEnumerable<TilePos> Floor => Tiles.Where(tile => IsFloor(tile.x, tile.y));
 
+    public static TilePos TileAt(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+
+    public static Vector2 MiddleOf(TilePos tile) => new(tile.x + 0.5f, tile.y + 0.5f);
+
     public static TilePos[] Beside(TilePos tile) =>
         [new(tile.x + 1, tile.y), new(tile.x - 1, tile.y), new(tile.x, tile.y + 1), new(tile.x, tile.y - 1)];
 
     /// <summary>The outer ring of a grid is wall whatever its tiles say, and so is all around it.</summary>
     public bool IsWall(int x, int y) =>
-        x <= 0 || y <= 0 || x >= Columns - 1 || y >= Rows - 1 || TileAt(x, y).mTileInformation == ETileInformation.WALL;
+        x <= 0 || y <= 0 || x >= Columns - 1 || y >= Rows - 1 || GridTile(x, y).mTileInformation == ETileInformation.WALL;
 
-    public bool IsSpace(int x, int y) => !IsWall(x, y) && TileAt(x, y) is var tile &&
+    public bool IsSpace(int x, int y) => !IsWall(x, y) && GridTile(x, y) is var tile &&
         (tile.IsVoid(false) || tile.mTileInformation is ETileInformation.SKY or ETileInformation.HOLE or ETileInformation.NULL);
 
     public bool IsFloor(int x, int y) => !IsWall(x, y) && !IsSpace(x, y);
@@ -49,25 +63,27 @@ public sealed class ShipPlan
     /// <summary>Space shows there, or may break in. It always does around the ship.</summary>
     public bool MayShowSpace(int x, int y) => !IsOnGrid(x, y) || CanTear(x, y) || CanBreak(x, y) || IsSpace(x, y);
 
-    public bool CanFlood(int x, int y) => IsOnGrid(x, y) && TileAt(x, y).CanBeWater();
+    public bool CanFlood(int x, int y) => IsOnGrid(x, y) && GridTile(x, y).CanBeWater();
 
-    public bool CanTear(int x, int y) => IsOnGrid(x, y) && (TileAt(x, y).CanBeTurnedIntoVoid() || mMadeTearable.Contains(new(x, y)));
+    public bool CanTear(int x, int y) => IsOnGrid(x, y) && (GridTile(x, y).CanBeTurnedIntoVoid() || mMadeTearable.Contains(new(x, y)));
 
-    public bool CanBreak(int x, int y) => IsOnGrid(x, y) && TileAt(x, y).CanBeBreaked();
+    public bool CanBreak(int x, int y) => IsOnGrid(x, y) && GridTile(x, y).CanBeBreaked();
 
     /// <summary>A wall whose picture goes when it breaks, or when the one beside it does.</summary>
     public bool IsAtBreakable(int x, int y) =>
-        CanBreak(x, y) || IsOnGrid(x, y) && TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.NearBreakableWall;
+        CanBreak(x, y) || IsOnGrid(x, y) && GridTile(x, y).mSpecialTileOptions == SpecialTileOptions.NearBreakableWall;
 
     /// <summary>Floor that something solid stands on.</summary>
-    public bool IsBlocked(int x, int y) => TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.NotWalkableNotClickable;
+    public bool IsBlocked(int x, int y) => GridTile(x, y).mSpecialTileOptions == SpecialTileOptions.NotWalkableNotClickable;
 
-    public bool IsDuct(int x, int y) => TileAt(x, y).mSpecialTileOptions == SpecialTileOptions.VentilationTile;
+    public bool IsDuct(int x, int y) => GridTile(x, y).mSpecialTileOptions == SpecialTileOptions.VentilationTile;
 
     /// <summary>None in doorways.</summary>
     public ShipRoom? RoomAt(int x, int y) => IsOnGrid(x, y) ? mRooms[x + y * Columns] : null;
 
-    public ShipTheme ThemeAt(int x, int y) => RoomAt(x, y)?.Theme ?? ShipTheme.Corridor;
+    /// <summary>A doorway looks like a room that it leads to.</summary>
+    public ShipTheme ThemeAt(int x, int y) =>
+        (RoomAt(x, y) ?? RoomAt(x, y - 1) ?? RoomAt(x - 1, y) ?? RoomAt(x + 1, y) ?? RoomAt(x, y + 1))?.Theme ?? ShipTheme.Corridor;
 
     public bool IsDoorway(int x, int y) => IsFloor(x, y) && (
         IsGap(x, y, 0, 1) && !IsGap(x, y + 1, 0, 1) && !IsGap(x, y - 1, 0, 1) ||
@@ -81,15 +97,17 @@ public sealed class ShipPlan
     /// <summary>The tile can be torn out in one mode of the level, whatever its sign says.</summary>
     public void MakeTearable(TilePos tile) => mMadeTearable.Add(tile);
 
-    public TilePos TileOf(Component thing)
-    {
-        var place = (thing.Transform.Position - Map.Transform.Position).ToVector2() / Map.tileSize;
-        return new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-    }
+    /// <summary>In tiles.</summary>
+    public Vector2 PlaceOf(Component thing) => (thing.Transform.Position - Map.Transform.Position).ToVector2() / Map.tileSize;
+
+    public TilePos TileOf(Component thing) => TileAt(PlaceOf(thing));
+
+    /// <summary>Something of the kind is at most two tiles away.</summary>
+    public static bool IsNear(HashSet<TilePos> things, int x, int y) => new TileArea(x - 2, y - 2, x + 3, y + 3).Tiles().Any(things.Contains);
 
     private bool IsOnGrid(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows;
 
-    private Tile TileAt(int x, int y) => Map.TileList[x + y * Columns];
+    private Tile GridTile(int x, int y) => Map.TileList[x + y * Columns];
 
     // Open towards one axis, walled on both sides of it.
     private bool IsGap(int x, int y, int dx, int dy) =>
@@ -127,9 +145,18 @@ public sealed class ShipPlan
 
     private ShipTheme GuessTheme(ShipRoom room)
     {
-        if (room.Tiles.Count(t => TileAt(t.x, t.y).CanBeWater()) * 2 > room.Tiles.Count)
-            return ShipTheme.Wet;
-        var isPassage = Math.Min(room.Width, room.Height) <= 2 || Math.Max(room.Width, room.Height) >= 3 * Math.Min(room.Width, room.Height);
-        return isPassage || Dice.Chance(room.Left, room.Bottom, 1, 0.2f) ? ShipTheme.Corridor : ShipTheme.Lab;
+        var floods = room.Tiles.Count(t => CanFlood(t.x, t.y)) * 2 > room.Tiles.Count;
+        var (narrow, wide) = (Math.Min(room.Width, room.Height), Math.Max(room.Width, room.Height));
+        var isPassage = narrow <= 2 || wide >= 3 * narrow || Dice.Chance(room.Left, room.Bottom, 1, 0.15f);
+        return Mood switch
+        {
+            ShipMood.Garden => ShipTheme.Garden,
+            ShipMood.Alarm => ShipTheme.Shaft,
+            ShipMood.Cold => floods ? ShipTheme.Wet : isPassage ? ShipTheme.Corridor : ShipTheme.Lab,
+            _ when floods => ShipTheme.Laundry,
+            _ when isPassage => ShipTheme.Corridor,
+            // In turns, so that two rooms side by side differ.
+            _ => (Rooms.Count + Dice.Between(0, 0, 2, 0, 1)) % 2 == 0 ? ShipTheme.Kitchen : ShipTheme.Post,
+        };
     }
 }

@@ -6,4 +6,13 @@ public enum ShipTheme
     Corridor,
     Lab,
     Wet,
+    Laundry,
+    Kitchen,
+    Post,
+    Garden,
+
+    /// <summary>The chief's office.</summary>
+    Lounge,
+
+    Shaft,
 }

@@ -6,14 +6,14 @@ namespace NightShift.Game;
 public sealed class TornEdges : Component
 {
     private ShipPlan mPlan = null!;
-    private Func<PieceMesh> mNewMesh = null!;
+    private SpriteAtlas mAtlas = null!;
     private TilePos[] mWatched = [];
     private bool[] mIsGone = [];
     private SceneObject? mShown;
 
-    public void Watch(ShipPlan plan, Func<PieceMesh> newMesh)
+    public void Watch(ShipPlan plan, SpriteAtlas atlas)
     {
-        (mPlan, mNewMesh) = (plan, newMesh);
+        (mPlan, mAtlas) = (plan, atlas);
         mWatched = [.. plan.Tiles.Where(tile => plan.CanTear(tile.x, tile.y) || plan.CanBreak(tile.x, tile.y))];
         mIsGone = new bool[mWatched.Length];
         Lay();
@@ -34,7 +34,7 @@ public sealed class TornEdges : Component
 
     private void Lay()
     {
-        var mesh = mNewMesh();
+        var mesh = new PieceMesh(mAtlas, mPlan.Map);
         foreach (var (x, y) in mPlan.Floor)
         {
             Tear(mesh, x, y, "N", 0, 1);

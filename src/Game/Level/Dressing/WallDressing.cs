@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -12,20 +13,32 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
     // A face goes on behind the rounded corners of the top.
     private const float FaceEnd = WallTops.Face + 0.12f;
 
-    private static readonly int[] sFaces = [60, 12, 10, 12, 6];
+    private static readonly int[] sFaces = [60, 25, 15];
 
     private readonly PieceMesh?[] mRows = new PieceMesh?[plan.Rows];
     private readonly PieceMesh?[] mBehindFaces = new PieceMesh?[plan.Rows];
+    private readonly WallMass mMass = new(plan);
 
-    public void Raise(WallDecor decor)
+    /// <summary>The tint of what is added to a row from now on.</summary>
+    private Func<Vector2, Color>? mTint;
+
+    public void Raise(IEnumerable<(string Picture, float X, int Y)> hung, List<TilePos> rimLamps, ShipLight light)
     {
         RaiseFaces();
         for (var x = 0; x < plan.Columns; x++)
             RaiseHull(x);
-        foreach (var (picture, x, y) in decor.Hung)
+        foreach (var (picture, x, y) in hung)
+        {
+            mTint = DecorCatalogue.Glows(picture) ? null : place => light.OfHungDecor(place with { Y = y + 0.5f });
             RowAt(y).Add(picture, x, y + 0.5f);
+        }
+        mTint = mMass.TintOfTop;
         new WallTops(plan, RowAt, Stays).Lay();
-        ClutterTops();
+        mTint = mMass.TintOfClutter;
+        mMass.Clutter(RowAt);
+        mTint = _ => Color.Lerp(MoodColours.Of(plan.Mood).Lamp, Color.White, 0.4f);
+        foreach (var (x, y) in rimLamps)
+            RowAt(y - 1).Add("RimLamp", x + 0.5f, y + 0.17f);
         for (var y = 0; y < plan.Rows; y++)
         {
             mBehindFaces[y]?.Show($"Faces{y}", ShipDepths.BehindFaces(plan.Map, y));
@@ -34,9 +47,14 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
         CoverGaps();
     }
 
-    private PieceMesh RowAt(int y) => mRows[y] ??= new(walls, plan.Map);
+    private PieceMesh RowAt(int y)
+    {
+        var row = mRows[y] ??= new(walls, plan.Map);
+        row.Tint = mTint;
+        return row;
+    }
 
-    private PieceMesh BehindFaces(int y) => mBehindFaces[y] ??= new(faces, plan.Map, materials.LooseFaces);
+    private PieceMesh BehindFaces(int y) => mBehindFaces[y] ??= new(faces, plan.Map, materials.DryFace);
 
     private bool Stays(int x, int y) => plan.IsWall(x, y) && !plan.CanBreak(x, y);
 
@@ -44,7 +62,7 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
 
     private void RaiseFaces()
     {
-        var cells = new CellSheet(faces, plan, 1, materials.Dry, materials.Floodable);
+        var cells = new CellSheet(faces, plan, 1, materials.DryFace, materials.Face);
         foreach (var (x, y) in plan.Tiles)
         {
             if (HasFace(x, y))
@@ -71,9 +89,10 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
 
     private string FaceAt(int x, int y)
     {
-        var look = plan.IsFloor(x, y - 1) ? plan.ThemeAt(x, y - 1).ToString() : "Hull";
+        var theme = plan.ThemeAt(x, y - 1);
+        var isHull = !plan.IsFloor(x, y - 1) || (plan.Mood, theme) is (ShipMood.Cold, ShipTheme.Corridor);
         var face = plan.IsTaken(x, y) ? 0 : plan.Dice.Pick(x, y, 60, sFaces); // plain behind things
-        return $"Wall{look}{face + 1}";
+        return $"Wall{(isHull ? "Hull" : theme)}{face + 1}";
     }
 
     // The near side of the ship, below the grid.
@@ -86,7 +105,7 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
         if (covered.Length == 0)
             return;
         var whole = new PieceMesh?[plan.Rows];
-        new WallTops(plan, y => whole[y] ??= new(walls, plan.Map, materials.Dry)).Lay();
+        new WallTops(plan, y => whole[y] ??= new(walls, plan.Map, ShipMaterials.Top) { Tint = mMass.TintOfTop }).Lay();
         foreach (var (x, y) in covered)
         {
             // The top of a wall below reaches into the gap.
@@ -96,35 +115,5 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
             if (plan.CanBreak(x, y - 1) && plan.IsWall(x, y + 1))
                 whole[y + 1]?.Within(new(x, y + 1, x + 1, y + 1.2f)).ShowAsPaintings(new(x, y), false, ShipDepths.OverGap(plan.Map, y));
         }
-    }
-
-    private void ClutterTops()
-    {
-        for (var y = 1; y < plan.Rows - 1; y++)
-        {
-            var hasPipe = plan.Dice.Chance(0, y, 61, 0.3f);
-            for (var x = 1; x < plan.Columns - 1; x++)
-            {
-                if (!IsWideTop(x, y))
-                    continue;
-                if (hasPipe && (IsWideTop(x - 1, y) || IsWideTop(x + 1, y)))
-                    RowAt(y).Add("TopPipeAcross", x + 0.5f, y + 0.5f);
-                else if (plan.Dice.Chance(x, y, 62, 0.16f))
-                    RowAt(y).Add(DecorCatalogue.OnTops[plan.Dice.Between(x, y, 63, 0, DecorCatalogue.OnTops.Length - 1)], x + 0.5f, y + 0.5f);
-            }
-        }
-    }
-
-    private bool IsWideTop(int x, int y)
-    {
-        for (var dy = -1; dy <= 1; dy++)
-        {
-            for (var dx = -1; dx <= 1; dx++)
-            {
-                if (!Stays(x + dx, y + dy))
-                    return false;
-            }
-        }
-        return true;
     }
 }

@@ -19,7 +19,7 @@ public class ShipPlanTests : IDisposable
     [Fact]
     public void Doorways_part_rooms_and_belong_to_none()
     {
-        var plan = new ShipPlan(Grids.Make(sShip), new(1));
+        var plan = new ShipPlan(Grids.Make(sShip), new(1), ShipMood.Cold);
         Assert.Equal(3, plan.Rooms.Count);
         Assert.True(plan.IsDoorway(2, 3));
         Assert.Null(plan.RoomAt(2, 3));
@@ -43,7 +43,8 @@ public class ShipPlanTests : IDisposable
 
         static string Decorate(string level)
         {
-            var decor = new WallDecor(new(Grids.Make(sShip), TileDice.For(level)));
+            var plan = new ShipPlan(Grids.Make(sShip), TileDice.For(level));
+            var decor = new WallDecor(plan, new(plan));
             decor.Decorate(1, 4, 7);
             decor.Decorate(6, 10, 7);
             decor.Decorate(3, 7, 3);
@@ -57,8 +58,21 @@ public class ShipPlanTests : IDisposable
         var plan = new ShipPlan(Grids.Make(sShip), new(1));
         for (var x = 6; x <= 10; x++)
             plan.Take(x, 6);
-        var decor = new WallDecor(plan);
+        var decor = new WallDecor(plan, new(plan));
         decor.Decorate(6, 10, 7);
         Assert.Empty(decor.Hung);
+    }
+
+    [Theory]
+    [InlineData(ShipMood.Service, "LampService 3.5, LampService 9.5, LampService 15.5")]
+    [InlineData(ShipMood.Alarm, "LampAlarm 3.5, LampAlarm 15.5")]
+    public void Lamps_leave_dark_between_them_and_beacons_keep_away_from_doors(ShipMood mood, string lamps)
+    {
+        var plan = new ShipPlan(Grids.Make(new('#', 19), new('.', 19), new('.', 19), new('#', 19)), new(1), mood);
+        plan.Doors.Add(new(9, 1));
+        var decor = new WallDecor(plan, new(plan));
+        decor.DecorateAll();
+        Assert.Equal(lamps, string.Join(", ", decor.Hung.Where(thing => WallDecor.IsLamp(thing.Picture))
+            .Select(lamp => FormattableString.Invariant($"{lamp.Picture} {lamp.X}"))));
     }
 }

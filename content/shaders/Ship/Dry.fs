@@ -1,5 +1,0 @@
-// What no flood reaches.
-vec4 shade()
-{
-    return picture(uv) * color;
-}

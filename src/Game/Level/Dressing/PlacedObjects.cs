@@ -1,0 +1,52 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>What the dressing makes of the objects of a scene: decor keeps away from them, and light falls on those that matter.</summary>
+public static class PlacedObjects
+{
+    public static void Note(ShipPlan plan, LightPlan lights)
+    {
+        foreach (var thing in World.FindAll<LogicInGame>(includeInactive: true).Where(thing => !thing.Owner.Root.IsPersistent))
+        {
+            var tile = plan.TileOf(thing);
+            plan.Take(tile.x, tile.y);
+            if (thing.mType is InGameType.Door or InGameType.SystemDoor)
+                plan.Doors.Add(tile);
+            if (IsDevice(thing.mType) && plan.Devices.Add(tile))
+                lights.AddSpot(tile);
+            if (IsHardToSee(thing.mType, plan.Mood))
+                FollowWithLight(thing);
+            if (thing is NodeTileTypeChanger changer && MakesTearable(changer))
+                plan.MakeTearable(tile);
+        }
+        foreach (var source in World.FindAll<LightSource>().Where(source => !source.IsLive))
+            lights.Add(source.On(plan));
+        foreach (var (x, y) in plan.Tiles.Where(tile => plan.IsAtBreakable(tile.x, tile.y)))
+            plan.Take(x, y);
+    }
+
+    private static bool IsDevice(InGameType type) => type
+        is InGameType.Door or InGameType.SystemDoor or InGameType.EnergyDoor or InGameType.Ventilation or InGameType.Elevator
+        or InGameType.Terminal or InGameType.DetectorSwitch or InGameType.DetectorSensor or InGameType.PressButton
+        or InGameType.Switch or InGameType.RotationSwitch or InGameType.Wheel or InGameType.Pulsar or InGameType.Infrared
+        or InGameType.GasFountain or InGameType.FlameThrower or InGameType.SeaGate or InGameType.Shower or InGameType.Pincho
+        or InGameType.NuclearTank or InGameType.Capsule;
+
+    // Black in the shade, and green on the grass.
+    private static bool IsHardToSee(InGameType type, ShipMood mood) =>
+        type == InGameType.BlackFurax || (type, mood) is (InGameType.Ultor, ShipMood.Garden);
+
+    private static void FollowWithLight(LogicInGame thing)
+    {
+        var holder = new SceneObject("Light", thing.Owner.FindChild("GraphicsParent") ?? thing.Owner);
+        holder.SetActive(false);
+        var light = holder.AddComponent<LightSource>();
+        (light.IsLive, light.Strength) = (true, 0.55f);
+        holder.SetActive(true);
+    }
+
+    private static bool MakesTearable(NodeTileTypeChanger changer) => changer
+        is { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
+        or { Change_On_Challenge: true, SpecialTileOptionsChallenge: SpecialTileOptions.CanBeTurnedIntoVoid };
+}
