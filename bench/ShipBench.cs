@@ -24,7 +24,7 @@ internal static class ShipBench
         });
 
         var map = World.FindFirst<TileMapGame>()!;
-        var (wet, loose) = (map.TileList.Where(tile => tile.CanBeWater()).ToArray(), map.TileList.First(tile => tile.CanBeTurnedIntoVoid()));
+        var (wet, loose) = (map.TileList.Where(tile => tile.CanBeWater()).ToArray(), map.GetTile(24, 35)!);
         var frame = 0;
         Measure.Print("frame of its beacons and of rising water", 0.5, 200, () =>
         {

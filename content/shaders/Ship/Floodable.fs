@@ -44,7 +44,8 @@ vec4 shade()
     float foamy = clamp((0.065 + 0.055 * scallop - fromShore) / pixel, 0.0, 1.0) * step(flood.r, 0.995);
 
     // Water matters, so it is never as dark as the floor. Under current it pales, with a slow pulse.
-    vec3 wet = mix(ripples(at, pixel) * (0.55 + 0.55 * light), shocked + 0.12 * swing(time * 2.0), 0.85 * flood.b);
+    vec3 sheen = 0.64 + 0.15 * light + 0.42 * max(light.r, light.g);
+    vec3 wet = mix(ripples(at, pixel) * sheen, shocked + 0.12 * swing(time * 2.0), 0.85 * flood.b);
     wet = mix(wet, foam * (0.8 + 0.2 * light), foamy);
     float cover = inside * mix((thickness + 0.12 * flood.b) * flood.g, 0.95 * min(1.0, 2.0 * flood.g), foamy);
     return vec4(mix(dry.rgb, wet * dry.a, cover), dry.a);

@@ -14,8 +14,8 @@ public sealed class Landmark(SpriteAtlas atlas, AtlasAnimation picture)
 
     public SpriteAtlas Atlas => atlas;
 
-    /// <summary>In whole tiles; what only pokes out does not count.</summary>
-    public int Width => Math.Max(1, (int)(picture.Frames[0].Width / atlas.Scale / TileMapElement.TileSize + 0.4f));
+    /// <summary>In whole tiles. The crown of a tree may poke out of its one tile.</summary>
+    public int Width => picture.Frames[0].Width / atlas.Scale / TileMapElement.TileSize is var tiles and > 1.8f ? (int)(tiles + 0.4f) : 1;
 
     public static Landmark? Find(string name) =>
         SpriteAtlas.Load($"landmarks/{name}") is { } atlas && atlas.Find(name) is { } picture ? new(atlas, picture) : null;

@@ -108,6 +108,11 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
         new WallTops(plan, y => whole[y] ??= new(walls, plan.Map, ShipMaterials.Top) { Tint = mMass.TintOfTop }).Lay();
         foreach (var (x, y) in covered)
         {
+            if (plan.CanBreak(x, y) && whole[y] is { } wall)
+            {
+                wall.Tint = null;
+                wall.Add(HasFace(x, y) ? "PaneFace" : "PaneTop", x + 0.5f, y + 0.5f);
+            }
             // The top of a wall below reaches into the gap.
             var row = plan.CanBreak(x, y) && plan.IsWall(x, y - 1) ? y - 1 : y;
             whole[y]?.Within(new(x, y, x + 1, y + 2)).ShowAsPaintings(new(x, y), isFloor: false, ShipDepths.OverGap(plan.Map, row));

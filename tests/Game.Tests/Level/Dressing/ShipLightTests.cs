@@ -67,7 +67,8 @@ public class ShipLightTests
     public void A_landmark_takes_the_tiles_under_it_and_brings_its_glow()
     {
         using var ship = new DressedShip(TwoRooms, Wish("1.5,1", "Copier"));
-        Assert.Single(ship.Map.Owner.GetComponentsInChildren<AtlasSprite>(), sprite => sprite.Atlas!.Name != "space/space");
+        Assert.Single(ship.Map.Owner.GetComponentsInChildren<AtlasSprite>(),
+            sprite => sprite.Atlas!.Name != "space/space" && sprite.Transform.Position.Y < ship.Tile(1, 2).mCenterWorldPositon.Y);
         Assert.True(Floor(ship).At(new(2, 1.3f)) is var glow && glow.B > glow.R + 0.1f && glow.G > 0.5f, $"{glow}");
     }
 

@@ -6,6 +6,7 @@ namespace NightShift.Game;
 /// <summary>Gathers the lights of a level that stay where they are, and adds some where a room would be too dark.</summary>
 public sealed class LightPlan(ShipPlan plan)
 {
+    private const int MinTilesBetweenRimLamps = 6;
     private const float FarFromLightForRimLamp = 3.4f;
     private const float FarFromLightForFill = 3;
     private const float FarFromLightInHall = 4.4f;
@@ -57,7 +58,9 @@ public sealed class LightPlan(ShipPlan plan)
         foreach (var (x, y) in room.Tiles.Order())
         {
             var place = new Vector2(x + 0.5f, y + 0.6f);
-            if (!HasRim(x - 1, y) || !HasRim(x, y) || !HasRim(x + 1, y) || plan.IsTaken(x, y) || IsLit(room, place, FarFromLightForRimLamp))
+            var fits = HasRim(x - 1, y) && HasRim(x, y) && HasRim(x + 1, y) && !plan.IsTaken(x, y)
+                && !RimLamps.Exists(other => other.y == y && Math.Abs(other.x - x) < MinTilesBetweenRimLamps);
+            if (!fits || IsLit(room, place, FarFromLightForRimLamp))
                 continue;
             RimLamps.Add(new(x, y));
             Add(new(place, mColours.Lamp, 2.2f, 0.7f));
