@@ -25,6 +25,8 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
         }
         mCells.Bake(ShipDepths.Plates);
 
+        foreach (var (x, y) in plan.Floor.Where(tile => plan.CanTear(tile.x, tile.y)))
+            mPaint.Add($"Loose{plan.Dice.Pick(x, y, 11, [3, 1]) + 1}", x + 0.5f, y + 0.5f, TileArea.Of(x, y));
         foreach (var room in plan.Rooms)
             Paint(room);
         foreach (var (picture, place) in wished)
@@ -46,7 +48,8 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
         }
         var plate = plan.Dice.Pick(x, y, 10, sPlates);
         // A special plate next to its twin would look like a pattern.
-        if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))
+        if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate
+            || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))
             plate = (x + y) % 2;
         mPlate[x + y * plan.Columns] = plate;
         mCells.Lay($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x, y);
@@ -134,6 +137,7 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
         var piece = choice[dice.Between(x, y, 31, 0, choice.Length - 1)];
         // Paint keeps to the plates, what was dropped does not.
         var reach = piece == "MarkBox" ? 0 : 0.4f;
-        mPaint.Add(piece, x + 0.5f + (dice.Roll(x, y, 32) - 0.5f) * reach, y + 0.45f + (dice.Roll(x, y, 33) - 0.5f) * reach, dice.Chance(x, y, 34, 0.5f));
+        var (dx, dy) = ((dice.Roll(x, y, 32) - 0.5f) * reach, (dice.Roll(x, y, 33) - 0.5f) * reach);
+        mPaint.Add(piece, x + 0.5f + dx, y + 0.45f + dy, dice.Chance(x, y, 34, 0.5f));
     }
 }

@@ -14,8 +14,10 @@ public sealed class Landmark(SpriteAtlas atlas, AtlasAnimation picture)
 
     public SpriteAtlas Atlas => atlas;
 
-    /// <summary>In whole tiles. The crown of a tree may poke out of its one tile.</summary>
-    public int Width => picture.Frames[0].Width / atlas.Scale / TileMapElement.TileSize is var tiles and > 1.8f ? (int)(tiles + 0.4f) : 1;
+    /// <summary>In whole tiles: as wide as it is drawn, unless <c>data-tiles</c> says otherwise, as for a tree with a wide crown.</summary>
+    public int Width => atlas.Notes.GetValueOrDefault("tiles") is [var said] && int.TryParse(said, out var tiles) && tiles > 0
+        ? tiles
+        : Math.Max(1, (int)(picture.Frames[0].Width / atlas.Scale / TileMapElement.TileSize + 0.4f));
 
     public static Landmark? Find(string name) =>
         SpriteAtlas.Load($"landmarks/{name}") is { } atlas && atlas.Find(name) is { } picture ? new(atlas, picture) : null;

@@ -24,7 +24,8 @@ public sealed class ShipDressing : Component
             || SpriteAtlas.Load("ship/plates") is not { } plates || SpriteAtlas.Load("ship/floors") is not { } floors
             || SpriteAtlas.Load("ship/faces") is not { } faces || SpriteAtlas.Load("ship/walls") is not { } walls)
             return;
-        var plan = new ShipPlan(map, TileDice.For(Seed == "" ? Scenes.ActiveName : Seed), Mood == ShipMood.ByChapter ? MoodOfChapter() : Mood);
+        var dice = TileDice.For(Seed == "" ? Scenes.ActiveName : Seed);
+        var plan = new ShipPlan(map, dice, Mood == ShipMood.ByChapter ? MoodOfChapter() : Mood);
         var lights = new LightPlan(plan);
         var (props, decor) = (new PropDressing(plan, propPictures, lights), new WallDecor(plan, lights));
         var onFloor = new List<(string, Vector2)>();

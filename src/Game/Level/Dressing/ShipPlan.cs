@@ -10,6 +10,9 @@ public sealed class ShipPlan
     private readonly HashSet<TilePos> mTaken = [];
     private readonly HashSet<TilePos> mMadeTearable = [];
 
+    /// <summary>As the author drew it: the game turns the ring into wall.</summary>
+    private readonly HashSet<TilePos> mSpaceOnRing;
+
     public ShipPlan(TileMapGame map, TileDice dice, ShipMood mood = ShipMood.Service)
     {
         Mood = mood;
@@ -18,6 +21,7 @@ public sealed class ShipPlan
         Columns = (int)map.tileMapSize.X;
         Rows = (int)map.tileMapSize.Y;
         mRooms = new ShipRoom?[Columns * Rows];
+        mSpaceOnRing = [.. Tiles.Where(tile => !IsInsideRing(tile.x, tile.y) && IsOpen(GridTile(tile.x, tile.y)))];
         FindRooms();
     }
 
@@ -51,12 +55,12 @@ public sealed class ShipPlan
     public static TilePos[] Beside(TilePos tile) =>
         [new(tile.x + 1, tile.y), new(tile.x - 1, tile.y), new(tile.x, tile.y + 1), new(tile.x, tile.y - 1)];
 
-    /// <summary>The outer ring of a grid is wall whatever its tiles say, and so is all around it.</summary>
-    public bool IsWall(int x, int y) =>
-        x <= 0 || y <= 0 || x >= Columns - 1 || y >= Rows - 1 || GridTile(x, y).mTileInformation == ETileInformation.WALL;
+    /// <summary>All around the grid is wall, and so is its outer ring, unless space is drawn there.</summary>
+    public bool IsWall(int x, int y) => IsInsideRing(x, y)
+        ? GridTile(x, y).mTileInformation == ETileInformation.WALL
+        : !mSpaceOnRing.Contains(new(x, y));
 
-    public bool IsSpace(int x, int y) => !IsWall(x, y) && GridTile(x, y) is var tile &&
-        (tile.IsVoid(false) || tile.mTileInformation is ETileInformation.SKY or ETileInformation.HOLE or ETileInformation.NULL);
+    public bool IsSpace(int x, int y) => IsInsideRing(x, y) ? IsOpen(GridTile(x, y)) : mSpaceOnRing.Contains(new(x, y));
 
     public bool IsFloor(int x, int y) => !IsWall(x, y) && !IsSpace(x, y);
 
@@ -103,7 +107,17 @@ public sealed class ShipPlan
     public TilePos TileOf(Component thing) => TileAt(PlaceOf(thing));
 
     /// <summary>Something of the kind is at most two tiles away.</summary>
-    public static bool IsNear(HashSet<TilePos> things, int x, int y) => new TileArea(x - 2, y - 2, x + 3, y + 3).Tiles().Any(things.Contains);
+    public static bool IsNear(HashSet<TilePos> things, int x, int y) =>
+        new TileArea(x - 2, y - 2, x + 3, y + 3).Tiles().Any(things.Contains);
+
+    private static bool IsOpen(Tile tile) => tile.mTileInformation switch
+    {
+        ETileInformation.WALL => false,
+        ETileInformation.SKY or ETileInformation.HOLE or ETileInformation.NULL => true,
+        _ => tile.IsVoid(false),
+    };
+
+    private bool IsInsideRing(int x, int y) => x > 0 && y > 0 && x < Columns - 1 && y < Rows - 1;
 
     private bool IsOnGrid(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows;
 

@@ -128,5 +128,6 @@ public sealed class WallDecor(ShipPlan plan, LightPlan lights)
     }
 
     private bool HangsNear(DecorPiece piece, int x, int y) =>
-        mLastPlace.TryGetValue(piece.Picture, out var last) && Math.Abs(last.x - x) + Math.Abs(last.y - y) < MinTilesBetweenTwins * piece.Width;
+        mLastPlace.TryGetValue(piece.Picture, out var last)
+        && Math.Abs(last.x - x) + Math.Abs(last.y - y) < MinTilesBetweenTwins * piece.Width;
 }

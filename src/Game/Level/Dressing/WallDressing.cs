@@ -25,7 +25,7 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
     public void Raise(IEnumerable<(string Picture, float X, int Y)> hung, List<TilePos> rimLamps, ShipLight light)
     {
         RaiseFaces();
-        for (var x = 0; x < plan.Columns; x++)
+        foreach (var x in Enumerable.Range(0, plan.Columns).Where(x => plan.IsWall(x, 0)))
             RaiseHull(x);
         foreach (var (picture, x, y) in hung)
         {

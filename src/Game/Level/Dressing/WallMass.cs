@@ -68,7 +68,8 @@ public sealed class WallMass
     }
 
     private bool IsFree(int x, int y) =>
-        x < mPlan.Columns && y < mPlan.Rows && !HasRun(x, y) && IsTop(x, y) && (IsTop(x - 1, y) || IsTop(x + 1, y));
+        x < mPlan.Columns && y < mPlan.Rows && !HasRun(x, y) && !mPlan.Devices.Contains(new(x, y))
+        && IsTop(x, y) && (IsTop(x - 1, y) || IsTop(x + 1, y));
 
     private bool HasRun(int x, int y) => x >= 0 && y >= 0 && mHasRun[x, y];
 

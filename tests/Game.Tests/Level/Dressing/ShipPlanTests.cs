@@ -36,6 +36,15 @@ public class ShipPlanTests : IDisposable
     }
 
     [Fact]
+    public void Space_on_the_outer_ring_stays_space_when_the_game_walls_it_in()
+    {
+        var map = Grids.Make("#### ", "#..  ", "#### ");
+        var plan = new ShipPlan(map, new(1));
+        map.InitTileMap(true);
+        Assert.True(plan.IsSpace(4, 1) && !plan.IsWall(4, 1) && plan.IsWall(0, 1));
+    }
+
+    [Fact]
     public void Decor_stays_the_same_until_the_level_is_called_otherwise()
     {
         Assert.Equal(Decorate("First"), Decorate("First"));

@@ -13,6 +13,9 @@ public sealed class LightPicture
     private const float DarkestAtWall = 0.78f;
     private const float BeaconAtItsLowest = 0.62f;
 
+    /// <summary>On plates that fly out into space.</summary>
+    private const float Starlight = 0.55f;
+
     /// <summary>How many times a spot's colour counts beside that of a lamp.</summary>
     private const float SpotWeight = 3;
 
@@ -48,7 +51,8 @@ public sealed class LightPicture
     /// <summary>As it shows now.</summary>
     public Color At(Vector2 place)
     {
-        var i = 4 * (Math.Clamp((int)(place.X * Fineness), 0, mWidth - 1) + mWidth * Math.Clamp((int)(place.Y * Fineness), 0, mHeight - 1));
+        var (x, y) = ShipPlan.TileAt(place * Fineness);
+        var i = 4 * (Math.Clamp(x, 0, mWidth - 1) + mWidth * Math.Clamp(y, 0, mHeight - 1));
         return new(mShown[i] / 255f, mShown[i + 1] / 255f, mShown[i + 2] / 255f);
     }
 
@@ -107,6 +111,8 @@ public sealed class LightPicture
             colours[i] = sum.Weight > 0 ? Vector3.Lerp(shade, sum.Colour / sum.Weight, Math.Min(1, sum.Strength)) : shade;
             if (!mIsOfFaces && mPlaces[i] is { } place)
                 colours[i] *= float.Lerp(DarkestAtWall, 1, Math.Min(1, DistanceToWall(place) + 2 * sum.Spot));
+            else if (!mIsOfFaces && mPlan.IsSpace(i % mWidth / Fineness, i / mWidth / Fineness))
+                colours[i] = Vector3.Lerp(shade, Vector3.One, Starlight);
         }
         return Blur(colours);
     }

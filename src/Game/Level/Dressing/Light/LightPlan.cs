@@ -86,7 +86,8 @@ public sealed class LightPlan(ShipPlan plan)
     {
         foreach (var light in Lights)
         {
-            if (Vector2.DistanceSquared(light.Place, place) < distance * distance && plan.RoomAt((int)light.Place.X, (int)light.Place.Y) == room)
+            if (Vector2.DistanceSquared(light.Place, place) < distance * distance
+                && plan.RoomAt((int)light.Place.X, (int)light.Place.Y) == room)
                 return true;
         }
         return false;
