@@ -66,14 +66,14 @@ public partial class LogicConnectable
 
     public void NotifyPressUpToAllConnected()
     {
-        for (var i = 0; i < mConnectedTo.Count; i++)
-        {
-            if (GroupButtonOf(mConnectedTo[i])?.IsClickedDownOrStay() == true)
-                return;
-        }
+        if (IsGroupTouched())
+            return;
         for (var i = 0; i < mConnectedTo.Count; i++)
             GroupButtonOf(mConnectedTo[i])?.OnPressUp(true);
     }
+
+    /// <summary>The button of another member is held.</summary>
+    public bool IsGroupTouched() => mConnectedTo.Exists(static member => GroupButtonOf(member)?.IsClickedDownOrStay() == true);
 
     /// <summary>Seconds until the slowest door of the group goes back, two at least.</summary>
     public float GetMaxTimeWhilePressedFromAllConnected()

@@ -31,6 +31,7 @@ public partial class LogicConnectable
             // Here, and not in each device's own reset: the rotation switch may come before it.
             device.mIsConnectedToRotationSwitch = false;
         }
+        GroupMasters.ReportMistakes(GetAllConnectables());
     }
 
     public static void ClearConnectables() => AllConnectables = null;

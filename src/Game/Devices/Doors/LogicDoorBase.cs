@@ -31,12 +31,22 @@ public partial class LogicDoorBase : LogicConnectable
     /// <summary>It stands in a wall that runs from top to bottom, and is seen edge on.</summary>
     protected bool IsSideways => IsSide(InitialOrientation);
 
+    protected virtual bool NeedsWalls => true;
+
     public override void Initialize()
     {
         base.Initialize();
         mCollider = OptionalPart<Collider>("PhysicsParent");
         mDoorHudClickBlocker = OptionalPart<HudElementWalkClickBlocker>("GraphicsParent/GraphicsScaler/HudElementDoorCenterClickBlocker");
         FindSprites();
+    }
+
+    public override void OnStartLevel()
+    {
+        base.OnStartLevel();
+        var (one, other) = IsSideways ? (Orientation8.Up, Orientation8.Down) : (Orientation8.Left, Orientation8.Right);
+        if (NeedsWalls && (IsGap(one) || IsGap(other)))
+            ContentProblems.Add(Owner, $"a door that faces {InitialOrientation} needs walls {(IsSideways ? "above and below" : "left and right of")} it");
     }
 
     public override void ResetToInitialLevelState()
@@ -200,6 +210,11 @@ public partial class LogicDoorBase : LogicConnectable
                 mConnectedTerminals.Add(terminal);
         }
     }
+
+    /// <summary>One could walk round the door on that side. Doors may stand side by side.</summary>
+    private bool IsGap(Orientation8 side) =>
+        mTilemapModule.GetTile(mTilemapModule.GetTile(mInitialPosition), side) is { } tile && tile.IsWalkable() &&
+        !World.FindAll<LogicDoorBase>().Exists(door => mTilemapModule.GetTile(door.GetPosition().ToVector2()) == tile);
 
     private void SetWaitable(ref bool side, bool isWaitable)
     {

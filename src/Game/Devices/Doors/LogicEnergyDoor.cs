@@ -16,6 +16,8 @@ public class LogicEnergyDoor : LogicDoor
     /// <summary>Seen from the front, the water behind it shows through: it stands on the door's own tile too.</summary>
     private bool ShowsWater => InitialOrientation is Orientation8.Up or Orientation8.Down;
 
+    protected override bool NeedsWalls => !mHidden;
+
     public override void Initialize()
     {
         mCreatePiezasRotasForBlackFurax = false;

@@ -116,7 +116,9 @@ public partial class HudElementConnectableButton
     {
         // First, or the plain face would be lit again at once.
         mIsUnderMouse = false;
-        SetHover(false);
+        // This is said in every frame, and must not undo the pressed look of a group.
+        if (mIsHoverAnimation && !mLogicConnectable.IsGroupTouched())
+            SetNotHoverAnimation();
     }
 
     public void SetHoverAnimation()

@@ -14,6 +14,9 @@ public partial class HudElementConnectableButton
     /// <summary>Stays right over its device.</summary>
     public bool IgnoreHudScreenDisplacement;
 
+    /// <summary>It floats beside its device: the tail of its base turns towards that.</summary>
+    public bool PointsAtDevice;
+
     public float mHudCenterDisplacementRadium = 70;
     public float mUpDownSpeed = 3.7f;
     public float mUpDownMaxDisplacement = 50;
@@ -152,6 +155,10 @@ public partial class HudElementConnectableButton
         Base.Transform.Position = new Vector3(place, depth);
         Face.Transform.Position = Disc.Transform.Position = new Vector3(place, depth - 0.015f);
         PlaceCountDown(depth - 0.02f);
+        if (!PointsAtDevice)
+            return;
+        var way = mLogicConnectable.GetPosition().ToVector2() - place;
+        Base.Transform.LocalAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
     }
 
     /// <summary>The area that takes touches reaches after the pushed sprites.</summary>
