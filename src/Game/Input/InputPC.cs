@@ -87,7 +87,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     {
         mGameManager.SetTVModeInputPosition(Input.MousePosition);
         var isPadUsed = IsPadUsed();
-        var areKeysUsed = IsConfirmDown || Input.IsDown(Key.R) || Input.IsDown(Key.F) ||
+        var areKeysUsed = IsConfirmDown || Input.IsDown(Key.Q) || Input.IsDown(Key.E) || Input.IsDown(Key.R) || Input.IsDown(Key.F) ||
             (mGameManager.IsMenuState() && Array.Exists(sWays, static way => Input.IsDown(way.Arrow)));
         if (isPadUsed || areKeysUsed)
         {

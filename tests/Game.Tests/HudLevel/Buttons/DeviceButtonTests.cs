@@ -1,0 +1,105 @@
+using System.Numerics;
+using NightShift.Engine;
+using static NightShift.Game.Tests.DoorRoom;
+using DoorState = NightShift.Game.LogicDoor.LogicDoorState;
+
+namespace NightShift.Game.Tests;
+
+public sealed class DeviceButtonTests : IDisposable
+{
+    private static Gamepad Pad => Input.Gamepads[0];
+
+    public void Dispose()
+    {
+        Pad.IsConnected = false;
+        Pad.Report(0);
+    }
+
+    [Theory]
+    [InlineData(0, "open")]
+    [InlineData(300, "shut")]
+    public void A_finger_counts_where_it_lifts(float slide, string result)
+    {
+        using var room = Build(Door("B"));
+        var pixel = Camera.Main!.WorldToScreen(ButtonOf(room, "B").Transform.Position);
+        Input.PressFinger(0, pixel);
+        room.Do("wait 0.1; expect B is shut and B shows BinaryHover for 0.3");
+        Input.MoveFinger(0, pixel += new Vector2(slide, 0));
+        room.Wait(0.1f);
+        Input.ReleaseFinger(0, pixel);
+        room.Do($"wait 1; expect B is {result} and not B shows BinaryHover and he is at 4,1");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_and_gamepad_press_the_nearest_button_or_one_that_is_chosen(bool withPad)
+    {
+        using var room = Build(Door("A"), Door("B", template: "MemoryDoor"), Door("C", "InitialOrientation='Up' mConnectableActivationMode='ActivateOnce'"));
+        Pad.IsConnected = withPad;
+        Press(Key.Space, GamepadButton.ActionDown, 3);
+        room.Do("expect B is open for 1.5");
+        room.UntilState("B", DoorState.Closed, 1.5f);
+        Press(Key.Q, GamepadButton.LeftShoulder, 0.1f);
+        room.Do("until A shows BinaryHover within 1; until not A shows BinaryHover within 1");
+        Press(Key.Space, GamepadButton.ActionDown, 1);
+        room.Do("expect A is open and B is shut and C is shut for 1");
+        Input.MoveMouse(new Vector2(50, 50));
+        room.Do("wait 0.1; expect not B shows MemoryHover for 1");
+        Press(Key.E, GamepadButton.RightShoulder, 0.1f);
+        Press(Key.Space, GamepadButton.ActionDown, 0.1f);
+        room.Do("expect C is open");
+
+        void Press(Key key, GamepadButton button, float seconds)
+        {
+            if (withPad)
+                Pad.Report(1u << (int)button);
+            else
+                Input.PressKey(key);
+            room.Wait(seconds);
+            Pad.Report(0);
+            if (!withPad)
+                Input.ReleaseKey(key);
+            room.Wait(0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_mirror_shows_look_and_count_of_another_button_until_it_lets_go()
+    {
+        using var room = Build(Door("A", template: "TimerDoor"), Door("C", "mUsesCountDownText='true'"));
+        var mirror = ButtonOf(room, "C");
+        mirror.SetFollowButton(ButtonOf(room, "A"));
+        room.Do("expect C counts 3; press A; until A counts 2; expect C counts 2 and C shows TemporizerCountdown");
+        Assert.False(mirror.CanBeActivated());
+        mirror.EndFollow(mirror);
+        room.Do("until A counts 1; expect C counts 2");
+    }
+
+    [Theory]
+    [InlineData("NormalButton")]
+    [InlineData("OnlyColor")]
+    public void Every_look_has_its_picture_in_every_colour(string mode)
+    {
+        using var room = Build(Door("A", $"mHudMode='{mode}'"));
+        string[] looks =
+        [
+            "Press", "PressOnHover", "PressRemote", "PressDisconnected", "BinaryOn", "BinaryOffHover", "BinaryRemote", "BinaryConnectedBig",
+            "TemporizerOff", "TemporizerHover", "TemporizerOnCountdown", "TemporizerDisconnected", "MemoryOn", "MemoryHover",
+            "MemoryHoverActive", "MemoryOpening", "MemoryRemote", "Terminal", "TerminalHover", "TerminalMemory", "TerminalMemoryHover",
+            "TerminalTemporizer", "TerminalTemporizerHover",
+        ];
+        var door = room.Get<LogicDoor>("A");
+        foreach (var color in Enum.GetValues<ConnectableColor>().Except([ConnectableColor.NONE, ConnectableColor.BLACK, ConnectableColor.BROWN]))
+        {
+            door.SetConnectableColor(color);
+            foreach (var look in looks)
+            {
+                door.GetHudElement()!.SetButtonAnimation(look);
+                Assert.Single(Proofs.Eyes.LooksOf(door), shown => shown.EndsWith(color.Suffix()) && !shown.StartsWith("Mark"));
+            }
+        }
+    }
+
+    private static HudElementConnectableButton ButtonOf(RoomStage room, string door) => room.Get<LogicDoor>(door).GetHudElement()!;
+}
