@@ -84,7 +84,10 @@ public partial class LogicSystemDoor
     {
         var isAlarm = mGameManager.IsScreenAlarmEffectActive();
         if (!mLightsAreOn && isAlarm && !mIgnoreAlarmForLights)
+        {
             LightsOn();
+            mNeedsToCloseWhenAlarmIsOff = true;
+        }
         if (mNeedsToCloseWhenAlarmIsOff && !isAlarm)
             LightsOffExceptIfAlarmActive();
     }
