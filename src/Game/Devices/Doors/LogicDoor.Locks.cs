@@ -31,7 +31,8 @@ public partial class LogicDoor
     /// <summary>The count that locks it is over: its button stops, a moment before it is free.</summary>
     public void EndSpriteLockAnimationToAllConnectedDoors(LogicInGame aLocker)
     {
-        if (mLockList is not [var only] || !ReferenceEquals(only, aLocker) || State is not (LogicDoorState.Locked or LogicDoorState.Disconnected))
+        if (mLockList is not [var only] || !ReferenceEquals(only, aLocker) ||
+            State is not (LogicDoorState.Locked or LogicDoorState.Disconnected))
             return;
         mHudElement?.UpdateCountDown(mTimeToOpenOrClose, false);
         ShowButton(mIsFunctionActivated, mIsPowered ? "Idle" : "Disconnected");

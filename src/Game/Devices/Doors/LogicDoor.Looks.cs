@@ -33,7 +33,8 @@ public partial class LogicDoor
     {
         mAnimation = mIsSpoiled ? "Destroy" : aAnimation;
         var look = mAnimation == "Destroy" ? "Hidden" : mAlwaysShowTime ? TimerLook() : WorksWhilePressed ? MemoryLook() : BinaryLook();
-        mWaitingForCountDown = mAnimation != "Destroy" && (mHasToOpenOrCloseEvenDisconnected || (mAnimation == "Timer" && look is not null));
+        mWaitingForCountDown = mAnimation != "Destroy" &&
+            (mHasToOpenOrCloseEvenDisconnected || (mAnimation == "Timer" && look is not null));
         if (look is not null)
             mHudElement?.SetButtonAnimation(look);
     }
@@ -73,7 +74,8 @@ public partial class LogicDoor
     }
 
     public override void SetSpriteSize(string aAnimation) => SetSpriteSizes(
-        new Vector2(175, 362), aAnimation is "DestroyFromOpen" or "DestroyFromClosed" or "DestroyOpen" ? new Vector2(348, 300) : new Vector2(288, 281));
+        new Vector2(175, 362),
+        aAnimation is "DestroyFromOpen" or "DestroyFromClosed" or "DestroyOpen" ? new Vector2(348, 300) : new Vector2(288, 281));
 
     public virtual void LoadDoorLight()
     {

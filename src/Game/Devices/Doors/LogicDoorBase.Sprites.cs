@@ -25,6 +25,19 @@ public partial class LogicDoorBase
     /// <summary>What the sprites and the info light play.</summary>
     private readonly record struct Look(string Door, string Light, bool? IsReversed = null, bool IsLightReversed = false);
 
+    // A hidden sprite hears of no pause from its manager, and would end the move unseen.
+    public override void Pause()
+    {
+        base.Pause();
+        mSpriteUp.Pause();
+    }
+
+    public override void Unpause()
+    {
+        base.Unpause();
+        mSpriteUp.Unpause();
+    }
+
     public override void SetRotationFromOrientation(Orientation8 aOrientation, Transform? aGraphics, Transform? aPhysics)
     {
         base.SetRotationFromOrientation(aOrientation, aGraphics, aPhysics);
@@ -130,7 +143,8 @@ public partial class LogicDoorBase
     private Look Powered(bool isOpen, bool mayTurnFade)
     {
         var fade = LookName(isOpen, "FadeIn");
-        return mLastAnimationReal == LookName(isOpen, "Disconnected") || (mayTurnFade && mLastAnimationReal == fade && mLastAnimationWasReversed)
+        var isFadingOut = mLastAnimationReal == fade && mLastAnimationWasReversed;
+        return mLastAnimationReal == LookName(isOpen, "Disconnected") || (mayTurnFade && isFadingOut)
             ? new(fade, "FadeIn", IsReversed: false)
             : new(LookName(isOpen, "Connected"), "Connected");
     }
@@ -138,7 +152,8 @@ public partial class LogicDoorBase
     private Look Unpowered(bool isOpen, bool mayTurnFade)
     {
         var fade = LookName(isOpen, "FadeIn");
-        return mLastAnimationReal == LookName(isOpen, "Connected") || (mayTurnFade && mLastAnimationReal == fade && !mLastAnimationWasReversed)
+        var isFadingIn = mLastAnimationReal == fade && !mLastAnimationWasReversed;
+        return mLastAnimationReal == LookName(isOpen, "Connected") || (mayTurnFade && isFadingIn)
             ? new(fade, "FadeIn", IsReversed: true, IsLightReversed: true)
             : new(LookName(isOpen, "Disconnected"), "Disconnected");
     }

@@ -45,8 +45,9 @@ public partial class LogicDoorBase : LogicConnectable
     {
         base.OnStartLevel();
         var (one, other) = IsSideways ? (Orientation8.Up, Orientation8.Down) : (Orientation8.Left, Orientation8.Right);
+        var where = IsSideways ? "above and below" : "left and right of";
         if (NeedsWalls && (IsGap(one) || IsGap(other)))
-            ContentProblems.Add(Owner, $"a door that faces {InitialOrientation} needs walls {(IsSideways ? "above and below" : "left and right of")} it");
+            ContentProblems.Add(Owner, $"a door that faces {InitialOrientation} needs walls {where} it");
     }
 
     public override void ResetToInitialLevelState()

@@ -105,7 +105,8 @@ public class LogicEnergyDoor : LogicDoor
 
     private static void SetOnWater(Tile myTile, Tile? atileFromWaterComesFrom)
     {
-        if (LogicWater.CreateNewWater(myTile.GetTileCenterWorldPosition().ToVector3(), Orientation8.Down, false, myTile, null, true) is not { } water)
+        var place = myTile.GetTileCenterWorldPosition().ToVector3();
+        if (LogicWater.CreateNewWater(place, Orientation8.Down, false, myTile, null, true) is not { } water)
             return;
         var source = LogicWater.GetWaterInTile(atileFromWaterComesFrom);
         water.GoToIdle();

@@ -97,6 +97,14 @@ public class DoorTests
     }
 
     [Fact]
+    public void A_pause_holds_a_door_where_it_is()
+    {
+        using var room = Build(Door("A", "", "SystemDoor", "LogicSystemDoor"));
+        room.Get<LogicSystemDoor>("A").ActivateFunction();
+        room.Do("wait 0.2; press HudPause; wait 2; press HudPauseButtonContinue; expect A is shut for 0.3; until A is open within 1");
+    }
+
+    [Fact]
     public void A_system_door_that_is_forced_shut_tells_the_level()
     {
         using var room = Build(Door("A", "mDefaultNotActivated='false'", "SystemDoor", "LogicSystemDoor"));
