@@ -141,7 +141,8 @@ public class LogicWaterBubble : LogicInGame
     protected override void ChangeState(StatePair newState)
     {
         mSprite.Transform.LocalAngles = Vector3.Zero;
-        SetGraphicsPositionParams(BaseCorrection, GraphicsZ.PERSONAJES);
+        // One that was never used lies off the grid.
+        SetGraphicsPositionParams(BaseCorrection, GraphicsZ.PERSONAJES, newState != Deactivated);
         switch (newState.mainState)
         {
             case LogicState.Idle: EnterFollowing(); break;

@@ -181,7 +181,8 @@ public class LogicWaterSplash : LayeredWaterEffect
     protected override void ChangeState(StatePair newState)
     {
         mGraphicsTileSyncOver.Offset = Vector2.Zero;
-        SetGraphicsPositionParams(-35, GraphicsZ.PERSONAJES);
+        // One that was never used lies off the grid.
+        SetGraphicsPositionParams(-35, GraphicsZ.PERSONAJES, newState != Deactivated);
         switch (newState.mainState)
         {
             case LogicState.Idle or LogicState.Deactivated: Leave(); break;
