@@ -42,11 +42,11 @@ public class LogicFallingParts : LogicInGame
         Deactivate();
     }
 
-    // The reset has switched picture and collider on again.
+    // The reset has switched it on again, with picture and collider.
     public override void PostResetLevel()
     {
         base.PostResetLevel();
-        DoDeactiveActions();
+        Deactivate();
     }
 
     public void Activate()

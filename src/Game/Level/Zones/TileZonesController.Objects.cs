@@ -45,7 +45,7 @@ public sealed partial class TileZonesController
         where TFound : LogicInGame, TKept
         where TKept : LogicInGame
     {
-        foreach (var found in World.FindAll<TFound>())
+        foreach (var found in LogicManager.GetInstance().FindAllInLevel<TFound>())
         {
             if (GetTileOf(found) is { } tile && !aTable.TryAdd(tile, found))
                 Log.Warning($"[ TileZonesController ] Error two {aKind} are on the same tile: {tile.Print()} {found.Name}");

@@ -1,0 +1,29 @@
+namespace NightShift.Game.Tests;
+
+public class CountdownTests
+{
+    private static LuaModule Scripts => LuaModule.GetInstance();
+
+    [Fact]
+    public void It_rounds_up_rests_when_paused_and_stays_at_zero()
+    {
+        using var room = RoomStage.Play("rooms/Sensors");
+        Scripts.SetCountdown(60.9f);
+        room.Do("""wait 0.5; expect the screen reads "01:01"; wait 0.5; expect the screen reads "01:00" """);
+        Scripts.PauseCountdown();
+        room.Do("""expect the screen reads "01:00" for 3""");
+        Scripts.ResumeCountdown();
+        room.Do("""wait 1; expect the screen reads "00:59" and not script HasFinishedCountdown()""");
+        room.Do("""wait 59; expect the screen reads "00:00" and script HasFinishedCountdown() for 2""");
+    }
+
+    [Fact]
+    public void It_goes_on_after_a_death_and_after_the_pause_menu()
+    {
+        using var room = RoomStage.Play("rooms/Props");
+        room.Do("walk 4,1; wait 2");
+        room.Reset();
+        room.Do("""until the screen reads "00:06" within 4""");
+        room.Do("""press HudPause; wait 3; press HudPauseButtonContinue; until the screen reads "00:05" within 2""");
+    }
+}
