@@ -102,7 +102,8 @@ public class LogicPressButton : LogicMachine
 
     public void CallHardLevelTutorialCutscene()
     {
-        var isDue = !mStartsDisconnected && !mGameManager.DisableEventsMolestos && !mGameManager.GameEventHappened(tutorialNivellDificil);
+        var isDue = !mStartsDisconnected && !mGameManager.DisableEventsMolestos
+            && !mGameManager.GameEventHappened(tutorialNivellDificil);
         if (!isDue && !mGameManager.ForceHardLevelsUnlockedAndTutorial)
             return;
         mGameManager.SetPersistentEventHappened(tutorialNivellDificil);
@@ -132,7 +133,8 @@ public class LogicPressButton : LogicMachine
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        AddStates(LogicPressButtonState.Open, LogicPressButtonState.Opening, LogicPressButtonState.Closed, LogicPressButtonState.Closing);
+        AddStates(
+            LogicPressButtonState.Open, LogicPressButtonState.Opening, LogicPressButtonState.Closed, LogicPressButtonState.Closing);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)

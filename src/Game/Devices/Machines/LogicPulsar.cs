@@ -212,7 +212,8 @@ public class LogicPulsar : LogicMachine
         mCurrentTimeToCharge = 0;
         mSprite.SetAnimation("Active");
         ShowButton("Press", true);
-        mGameManager.StartScreenFade(LogicScreenFade.EFadeMode.FADE_TO_BLACK_AND_FADE_TO_GAME, mFlashTime, null, null, Color.White, "");
+        mGameManager.StartScreenFade(
+            LogicScreenFade.EFadeMode.FADE_TO_BLACK_AND_FADE_TO_GAME, mFlashTime, null, null, Color.White, "");
     }
 
     private StatePair UpdateCharge()

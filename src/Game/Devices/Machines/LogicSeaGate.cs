@@ -183,7 +183,8 @@ public partial class LogicSeaGate : LogicMachine
         MoveHatch(isOpening: true);
         ShowOpen();
         if (mWaterInitTile is { } tile && !tile.IsFlooded(true))
-            mWaterTongueCreated = LogicWaterTongue.CreateNewWaterTongue(GetWaterInitNodePosition(), InitialOrientation, true, tile, true);
+            mWaterTongueCreated = LogicWaterTongue.CreateNewWaterTongue(
+                GetWaterInitNodePosition(), InitialOrientation, true, tile, true);
     }
 
     private void EnterClosed(bool isForced)

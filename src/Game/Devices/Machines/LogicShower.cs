@@ -82,7 +82,8 @@ public partial class LogicShower : LogicMachine
     public void ForceClose() => Force(false);
 
     public bool CharacterIsBlockingShower() => mGameManager.CheckSphere(
-        GetCurrentTile(), mCollider.Transform.Position, BlockingRadius, mGameManager.LayerMaskCharacters | mGameManager.LayerMaskVavove);
+        GetCurrentTile(), mCollider.Transform.Position, BlockingRadius,
+        mGameManager.LayerMaskCharacters | mGameManager.LayerMaskVavove);
 
     // Its own update finds out about the power.
     public override void PowerOn(bool aIsVavove) => mIsPowered |= !mIgnorePowerOff;

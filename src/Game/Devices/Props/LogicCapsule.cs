@@ -159,7 +159,8 @@ public class LogicCapsule : LogicInGame
         return currentState;
     }
 
-    private void UpdateMove() => MoveToPosition(GetGraphicsWorldPosition().ToVector2() + mDirection * Time.Delta * mSpeed, true, false);
+    private void UpdateMove() =>
+        MoveToPosition(GetGraphicsWorldPosition().ToVector2() + mDirection * Time.Delta * mSpeed, true, false);
 
     private void Play(string animation)
     {

@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // Who it opens for: hunters, tongue creatures and gas. Those near it are searched one at a time for a short way to the grate,

@@ -164,7 +164,8 @@ public partial class LogicVentilation : LogicInGame
     }
 
     private bool HasCharacterInside() => GetCurrentTile() is { } tile
-        && mGameManager.CheckSphere(tile, tile.GetTileCenterWorldPosition().ToVector3(), RoomForCharacters, mGameManager.LayerMaskCharacters);
+        && mGameManager.CheckSphere(
+            tile, tile.GetTileCenterWorldPosition().ToVector3(), RoomForCharacters, mGameManager.LayerMaskCharacters);
 
     private void SetBlocked(bool isBlocked)
     {

@@ -16,7 +16,8 @@ public class MachineTests
 
         public void OnPulsar() => Pulses++;
 
-        public override void OnDoorChange(Tile aTile, bool aIsOpen, InGameType aType, bool aIsForced) => Changes.Add((aIsOpen, aIsForced));
+        public override void OnDoorChange(Tile aTile, bool aIsOpen, InGameType aType, bool aIsForced) =>
+            Changes.Add((aIsOpen, aIsForced));
     }
 
     [Fact]
@@ -84,7 +85,8 @@ public class MachineTests
     {
         using var room = RoomStage.Play("NivellCafe");
         var button = room.Manager.CreateDeactivatedGameObject(
-            Resources.LoadTemplate("Devices/PressButton")!, "", room.Intern.GetPosition(), default, false).GetComponent<LogicPressButton>()!;
+            Resources.LoadTemplate("Devices/PressButton")!, "", room.Intern.GetPosition(), default, false)
+            .GetComponent<LogicPressButton>()!;
         room.Manager.ResetGameObject(button);
         button.CallHardLevelTutorialCutscene();
         Assert.False(button.IsActivated());
@@ -94,8 +96,9 @@ public class MachineTests
     [Fact]
     public void A_press_button_with_a_colour_can_still_be_pressed()
     {
-        using var room = RoomStage.Build(
-            Grid, Intern + """<object template="Devices/PressButton" name="Hard" tile="2,2"><LogicPressButton mConnectableColor="RED"/></object>""");
+        using var room = RoomStage.Build(Grid, Intern + """
+            <object template="Devices/PressButton" name="Hard" tile="2,2"><LogicPressButton mConnectableColor="RED"/></object>
+            """);
         room.Do("hold Hard; wait 1.7; release; until Hard shows IdleActivated");
     }
 

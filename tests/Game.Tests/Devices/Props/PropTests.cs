@@ -30,8 +30,9 @@ public class PropTests
     [Fact]
     public void A_lift_that_arrives_fetches_its_rider_from_wherever_he_is()
     {
-        using var room = RoomStage.Build(
-            Grid, Intern + """<object template="Devices/Elevator" name="Lift" tile="3,2"><LogicElevator InitialOrientation="Left"/></object>""");
+        using var room = RoomStage.Build(Grid, Intern + """
+            <object template="Devices/Elevator" name="Lift" tile="3,2"><LogicElevator InitialOrientation="Left"/></object>
+            """);
         room.Get<LogicElevator>("Lift").GoToFloorFromDown();
         room.Do("wait 1.7; expect he is at 3,2 and he faces Left; walk 5,2");
     }
@@ -73,7 +74,9 @@ public class PropTests
     public void A_grate_stays_blocked_or_unseen_through_a_reset()
     {
         using var room = RoomStage.Build(Grid, Intern + """
-            <object template="Devices/Grate" name="Grate" tile="4,4"><LogicVentilation mDefaultBlockVentilation="true" InitialOrientation="Up"/></object>
+            <object template="Devices/Grate" name="Grate" tile="4,4">
+              <LogicVentilation mDefaultBlockVentilation="true" InitialOrientation="Up"/>
+            </object>
             """);
         var grate = room.Get<LogicVentilation>("Grate");
         grate.Unblock();
