@@ -1,0 +1,196 @@
+using NightShift.Engine;
+using static NightShift.Game.Tests.Waterworks;
+
+namespace NightShift.Game.Tests;
+
+public sealed class FloodTests
+{
+    // The door stands at 4,1.
+    private const string TwoRooms = """
+        #########
+        #~~~#~~~#
+        #~~~~~~~#
+        #########
+        """;
+
+    [Theory]
+    [InlineData(true, "~~~~~~~")]
+    [InlineData(false, "~~~....")]
+    public void The_room_of_an_open_gate_is_full_before_the_picture_returns(bool isDoorOpen, string flood)
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3", isOpen: true) + Door("4,1", isOpen: isDoorOpen));
+        foreach (var action in new[] { EGameAction.ResetLevel, EGameAction.ResetLevelToInitialPosition })
+        {
+            room.Do("until he has control");
+            room.Manager.DoGameAction(action);
+            room.Until(room.Manager.IsResetLevelCutsceneFrames, "the reset");
+            room.Until(() => !room.Manager.IsResetLevelCutsceneFrames(), "the fade begins");
+            Assert.Equal(flood, room.Flood(1, 1, 7));
+            room.Do("expect not FxFillWater sounds for 1");
+        }
+    }
+
+    [Fact]
+    public void A_room_fills_all_together_and_only_after_the_stream()
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3") + Door("4,1", isOpen: true));
+        room.Signal("Gate", true);
+        room.Until(() => room.Tile(2, 1).HaveWaterTongue(), "the stream has crossed");
+        Assert.Equal(".......", room.Flood(1, 1, 7));
+        room.Until(() => room.Tile(2, 2).mFloodedPerc > 0.4f, "it rises");
+        Assert.Equal(room.Tile(2, 2).mFloodedPerc, room.Tile(7, 2).mFloodedPerc);
+        Assert.Equal(0, WaterExpandSynchronizerModule.GetInstance().GetActiveTongues());
+    }
+
+    [Theory]
+    [InlineData("First", "Second")]
+    [InlineData("Second", "First")]
+    public void Of_two_gates_either_keeps_the_flood(string one, string other)
+    {
+        using var room = TwoGates();
+        room.Signal(one, false);
+        room.Wait(2);
+        Assert.Equal("~~~~~~~", room.Flood(1, 1, 7));
+        room.Signal(other, false);
+        room.Wait(2);
+        Assert.Equal(".......", room.Flood(1, 1, 7));
+    }
+
+    [Fact]
+    public void A_closing_door_leaves_each_room_its_own_gate()
+    {
+        using var room = TwoGates();
+        room.Signal("Door", false);
+        room.Wait(2);
+        Assert.Equal("First", Assert.Single(room.Water(1, 2).GetConnectedSeagates()).Name);
+        Assert.Equal("Second", Assert.Single(room.Water(7, 2).GetConnectedSeagates()).Name);
+        Assert.False(room.Water(3, 1).HasPathfind());
+        room.Signal("Second", false);
+        room.Wait(2);
+        Assert.Equal(("~~~", "..."), (room.Flood(1, 1, 3), room.Flood(1, 5, 7)));
+    }
+
+    [Fact]
+    public void Losing_an_earlier_gate_does_not_skip_the_test_of_a_later_one()
+    {
+        using var room = TwoGates();
+        room.Get<LogicDoor>("Door").ForceClose();
+        var water = room.Water(3, 1);
+        var (near, far) = (room.Get<LogicSeaGate>("First"), room.Get<LogicSeaGate>("Second"));
+        var links = SourceLinks<LogicSeaGate>.Of(water);
+        links.Sources.AddRange([near, far]);
+        links.TestAll(false);
+        links.TestNext(false);
+        links.Disconnect(near, false, false);
+        Assert.True(links.IsTesting);
+    }
+
+    [Fact]
+    public void A_gate_shut_by_a_script_leaves_no_water_and_no_sound_of_it()
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3", isOpen: true));
+        room.Do("until FxWavesWater sounds");
+        room.Get<LogicSeaGate>("Gate").ForceClose();
+        room.Wait(0.05f);
+        Assert.Equal(".......", room.Flood(1, 1, 7));
+        room.Do("until not FxWavesWater sounds within 3");
+    }
+
+    [Theory]
+    [InlineData('=', "~~~")]
+    [InlineData('_', "...")]
+    [InlineData('.', "...")]
+    public void It_gets_to_the_next_room_only_over_tiles_that_can_flood(char between, string flood)
+    {
+        using var room = RoomStage.Build(TwoRooms.Replace("#~~~~~~~#", $"#~~~{between}~~~#"), Intern("1,1") + Gate("2,3", isOpen: true));
+        room.Wait(1);
+        Assert.Equal(flood, room.Flood(1, 5, 7));
+    }
+
+    [Theory]
+    [InlineData("Door", "Right")]
+    [InlineData("EnergyDoor", "Right")]
+    [InlineData("Door", "Down")]
+    [InlineData("EnergyDoor", "Down")]
+    public void A_door_holds_it_back_lets_it_in_and_cuts_it_off_again_and_again(string kind, string facing)
+    {
+        var grid = facing == "Right" ? TwoRooms : "#####\n#~~~#\n#~~~#\n##~##\n#~~~#\n#~~~#\n#####";
+        var (intern, gate, door) = facing == "Right" ? ("1,2", "2,3", "4,1") : ("1,5", "3,6", "2,3");
+        using var room = RoomStage.Build(
+            grid, Intern(intern) + Gate(gate, isOpen: true) + (kind == "Door" ? Door(door, facing) : EnergyDoor(door, facing)));
+        var beyond = facing == "Right" ? room.Tile(7, 2) : room.Tile(1, 1);
+        for (var round = 0; round < 2; round++)
+        {
+            room.Wait(3);
+            Assert.Equal(0, beyond.mFloodedPerc);
+            Assert.True(room.Intern.IsInsideWater());
+            room.Signal("Door", true);
+            room.Wait(4);
+            Assert.Equal(1, beyond.mFloodedPerc);
+            room.Signal("Door", false);
+        }
+    }
+
+    [Fact]
+    public void A_reset_dries_both_halves_of_a_corridor()
+    {
+        using var room = RoomStage.Build(TwoRooms.Replace("#~~~~~~~#", "#~~~|~~~#"), Intern("1,1") + Gate("2,3"));
+        var picture = room.Tile(4, 1).mTileMap.Flood!;
+        room.Get<LogicSeaGate>("Gate").ForceOpen();
+        room.Until(() => picture.LevelAt(4.2f, 1.5f) == 1 && picture.LevelAt(4.8f, 1.5f) == 1, "the corridor is under water");
+        room.AssertResetRestoresAll();
+        Assert.Equal((0, 0), (picture.LevelAt(4.2f, 1.5f), picture.LevelAt(4.8f, 1.5f)));
+    }
+
+    [Theory]
+    [InlineData("rooms/Flood")]
+    [InlineData("rooms/Stream")]
+    public void Fifty_resets_at_random_moments_leave_nothing_behind(string scene)
+    {
+        using var room = RoomStage.Play(scene);
+        var chance = new Random(5);
+        var pools = new[] { LogicWater.sWaterPool!, LogicWaterTonguePart.sWaterTonguePartPool!, LogicWaterTongueJet.sWaterTongueJetPool! };
+        var sizes = Array.ConvertAll(pools, static pool => pool.GetInstancesNumber());
+        for (var round = 0; round < 50; round++)
+        {
+            room.Manager.SetResetLevelExtraTime(0);
+            room.Signal("Gate", true);
+            for (var deeds = chance.Next(4); deeds > 0; deeds--)
+            {
+                room.Wait(2 * chance.NextSingle());
+                room.Signal(chance.Next(3) == 0 ? "Gate" : "Door", chance.Next(3) > 0);
+            }
+            room.AssertResetRestoresAll(round % 5 == 0 ? EGameAction.ResetLevelToInitialPosition : EGameAction.ResetLevel);
+            Assert.DoesNotContain(World.FindAll<MeshRenderer>(), static mesh => mesh.Name == "BasicGrid");
+        }
+        Assert.Equal(sizes, Array.ConvertAll(pools, static pool => pool.GetInstancesNumber()));
+        room.Signal("Gate", true);
+        room.Until(() => room.Tile(1, 3).IsFlooded(true), "it still floods");
+    }
+
+    [Fact]
+    public void Standing_water_allocates_nothing()
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3", isOpen: true));
+        room.Wait(60);
+        var all = LogicWater.sWaterInstances.Values.Concat<LogicInGame>(LogicWaterBubble.sWaterBubbleInstances).ToArray();
+        Allocations.AssertNone(() =>
+        {
+            foreach (var water in all)
+            {
+                water.UpdateComponent();
+                water.LateUpdateComponent();
+            }
+        });
+    }
+
+    private static RoomStage TwoGates()
+    {
+        // A gate that finds water before it adds none of its own, so they start apart.
+        var room = RoomStage.Build(TwoRooms, Intern("1,1") + Door("4,1") +
+            Gate("2,3", isOpen: true, name: "First") + Gate("6,3", isOpen: true, name: "Second"));
+        room.Signal("Door", true);
+        room.Wait(2);
+        return room;
+    }
+}
