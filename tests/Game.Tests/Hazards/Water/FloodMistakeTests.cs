@@ -22,12 +22,10 @@ public sealed class FloodMistakeTests
               {Intern("2,1")}{Gate(gate, isOpen: true)}
             </scene>
             """);
-        var stage = new Proofs.Stage(new Rehearsal());
-        var fault = Record.Exception(() => stage.Open("Wrong"));
+        new LoadedScene("Wrong").Play.Play(3);
         var line = Assert.Single(game.TakeFaults());
         Assert.Contains("scenes/Wrong.xml", line);
         Assert.Contains(name, line);
         Assert.Contains(words, line);
-        Assert.Null(fault);
     }
 }
