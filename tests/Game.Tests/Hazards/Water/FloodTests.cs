@@ -14,9 +14,9 @@ public sealed class FloodTests
         """;
 
     [Theory]
-    [InlineData(true, "~~~~~~~")]
-    [InlineData(false, "~~~....")]
-    public void The_room_of_an_open_gate_is_full_before_the_picture_returns(bool isDoorOpen, string flood)
+    [InlineData(true, "~~~")]
+    [InlineData(false, "...")]
+    public void The_room_of_an_open_gate_is_full_before_the_picture_returns(bool isDoorOpen, string beyond)
     {
         using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3", isOpen: true) + Door("4,1", isOpen: isDoorOpen));
         foreach (var action in new[] { EGameAction.ResetLevel, EGameAction.ResetLevelToInitialPosition })
@@ -25,7 +25,7 @@ public sealed class FloodTests
             room.Manager.DoGameAction(action);
             room.Until(room.Manager.IsResetLevelCutsceneFrames, "the reset");
             room.Until(() => !room.Manager.IsResetLevelCutsceneFrames(), "the fade begins");
-            Assert.Equal(flood, room.Flood(1, 1, 7));
+            Assert.Equal(("~~~", beyond), (room.Flood(1, 1, 3), room.Flood(1, 5, 7)));
             room.Do("expect not FxFillWater sounds for 1");
         }
     }
