@@ -57,13 +57,6 @@ public class LogicClon : LogicVavove
             if (mSprite.GetCurrentAnimation() != "OutWaterTongue")
                 OnBounceMiddle();
         };
-        OnBounceEnded = () =>
-        {
-            if (IsDead())
-                return;
-            ForceLookAtDown();
-            SetNewState(To(LogicState.Idle));
-        };
     }
 
     public override void ResetLevel()

@@ -140,6 +140,15 @@ public partial class LogicVavove
         SetAnimation("InsideWaterTongue");
     }
 
+    private void LandAfterRide()
+    {
+        if (IsDead())
+            return;
+        SetRegularSize();
+        ForceLookAtDown();
+        SetNewState(To(LogicState.Idle));
+    }
+
     private StatePair UpdateRide()
     {
         mIgnoreStopPathFindWhenEndTongue = false;

@@ -90,6 +90,7 @@ public partial class LogicVavove : LogicInGame
         mSpriteRenderer = mSprite.GetRenderer();
         mSpriteGodMode = OptionalPart<GraphicsSprite>("GraphicsParent/GraphicsScaler/SpriteGodMode");
 
+        OnBounceEnded = LandAfterRide;
         InitializeSounds();
         InitializeAlert();
         SetWalkSpeed(mSpeed);

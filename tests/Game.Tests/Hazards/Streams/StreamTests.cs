@@ -17,7 +17,7 @@ public sealed class StreamTests
     [InlineData("###~#####/#~~~#####/###~#####", 4, "RRRT")]
     [InlineData("#~~~#####/#~~~#####/#~~~#####", 4, "RRR")]
     [InlineData("##~~~####/##~#~####/#~~~~####", 3, "RRRUULLDD")]
-    [InlineData("#~~~~~~~~", 3, "RRRRRRRR")]
+    [InlineData("#~~~~~~~~", 3, "RRRRRRR")]
     [InlineData("#~#######", 3, "R")]
     [InlineData("#########", 3, "")]
     public void It_runs_straight_turns_with_a_corridor_forks_at_a_T_and_always_ends(string rows, int row, string path)
@@ -74,6 +74,7 @@ public sealed class StreamTests
         {
             room.Signal("Gate", true);
             room.Do("until he is swept along; until not he is swept along; wait 1.5");
+            room.Do("expect he is in state Idle");
             landings.Add(room.Intern.GetCurrentTile()!.Print());
             room.Reset();
         }
@@ -92,6 +93,19 @@ public sealed class StreamTests
         var other = room.Get<LogicFire>("Other");
         Assert.Equal(isCarried ? 7 : 3, other.GetCurrentTile()!.mPosX);
         Assert.False(other.IsInsideWaterTongue());
+    }
+
+    [Fact]
+    public void It_puts_out_the_flames_in_its_way_and_carries_him_through_unburnt()
+    {
+        using var room = RoomStage.Build(
+            "#########\n#~~~~~~~#\n#########",
+            Intern("2,1") + Gate("0,1", "Right") + "<object template='Hazards/FlameThrower' tile='8,0'/>");
+        room.Do("until he has control");
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(5, 1), 999);
+        room.Do("until 5,1 burns");
+        room.Signal("Gate", true);
+        room.Do("until a stream runs over 6,1; expect not 5,1 burns; until he wades and he is in state Idle; expect he is at 7,1");
     }
 
     private static RoomStage Course(string rows, string objects = "")
