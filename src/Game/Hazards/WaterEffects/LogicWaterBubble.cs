@@ -21,7 +21,11 @@ public class LogicWaterBubble : LogicInGame
     /// <summary>It takes no notice of how the followed object moves and turns.</summary>
     public bool mInGameToFollowStatic;
 
+    /// <summary>What it shows then: a machine blows bubbles, and makes no rings.</summary>
+    public SpriteAtlas? StaticAtlas;
+
     private GraphicsSprite mSprite = null!;
+    private SpriteAtlas? mRings;
     private LogicInGame? mLogicInGameToFollow;
     private Vector3 mLastPosition;
     private bool _characterMovedThisFrame;
@@ -55,6 +59,7 @@ public class LogicWaterBubble : LogicInGame
         base.Initialize();
         mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         _originalSize = mSprite.GetSize();
+        mRings = mSprite.GetSprite()?.Atlas;
     }
 
     public override void ResetLevel()
@@ -154,6 +159,9 @@ public class LogicWaterBubble : LogicInGame
 
     private void EnterFollowing()
     {
+        if (mSprite.GetSprite() is { } sprite)
+            sprite.Atlas = mInGameToFollowStatic ? StaticAtlas : mRings;
+        mSprite.ForceEndAnimation();
         mSprite.Enable();
         Play(mLogicInGameToFollow == null || mInGameToFollowStatic ? Orientation8.Up : mLogicInGameToFollow.GetOrientation8());
         mSprite.SetRandomFrame();
