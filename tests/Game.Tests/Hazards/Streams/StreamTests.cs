@@ -105,7 +105,7 @@ public sealed class StreamTests
         LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(5, 1), 999);
         room.Do("until 5,1 burns");
         room.Signal("Gate", true);
-        room.Do("until a stream runs over 6,1; expect not 5,1 burns; until he wades and he is in state Idle; expect he is at 7,1");
+        room.Do("until a stream runs over 6,1; expect not 5,1 burns; until he wades; expect he is at 7,1 and he is in state Idle");
     }
 
     private static RoomStage Course(string rows, string objects = "")

@@ -15,9 +15,10 @@ internal static class Waterworks
 
     public static string EnergyDoor(string tile, string facing) => Device("EnergyDoor", "LogicEnergyDoor", "Door", tile, facing, false);
 
-    /// <summary>The floor that is full of water, as a grid of "~" and ".".</summary>
+    /// <summary>A stretch of one row: "~" full, "." dry, "?" in between.</summary>
     public static string Flood(this RoomStage room, int row, int from, int to) =>
-        string.Concat(Enumerable.Range(from, to - from + 1).Select(x => room.Tile(x, row).mFloodedPerc switch { 0 => '.', 1 => '~', _ => '?' }));
+        string.Concat(Enumerable.Range(from, to - from + 1)
+            .Select(x => room.Tile(x, row).mFloodedPerc switch { 0 => '.', 1 => '~', _ => '?' }));
 
     public static LogicWater Water(this RoomStage room, int column, int row) => LogicWater.GetWaterInTile(room.Tile(column, row))!;
 
