@@ -35,6 +35,8 @@ vec4 shade()
     vec4 dry = picture(uv) * color * vec4(light, 1.0);
     float pixel = dFdx(at.x);
     vec3 flood = textureLod(_Flood, at * _PerTile.xy, 0.0).rgb;
+    if (flood.r <= 0.0)
+        return dry;
 
     // Red is a half at the shore, and full an eighth of a tile from it.
     float fromShore = (flood.r - 0.5) * 0.25;
