@@ -9,6 +9,12 @@ public static class GameLayers
     private static readonly string[] sUntouchable =
         ["FuraxBlocker", "FuraxBlockerSoldier", "VavovePathBlocker", "Hole", "UI", "AuxLayer"];
 
+    private static readonly (string Passer, string Passed)[] sPassing =
+    [
+        ("CharCanWalkVentilation", "Ventilation"), ("Furax", "Ventilation"), ("FuraxCoordinated", "Ventilation"),
+        ("Fulgidus", "GameElementWall"),
+    ];
+
     public static void Define()
     {
         DefineNames();
@@ -17,7 +23,8 @@ public static class GameLayers
             for (var other = 0; other < Layers.Count; other++)
                 Physics.SetLayersCollide(Layers.Find(name), other, false);
         }
-        Physics.SetLayersCollide(Layers.Find("Ventilation"), Layers.Find("CharCanWalkVentilation"), false);
+        foreach (var (passer, passed) in sPassing)
+            Physics.SetLayersCollide(Layers.Find(passer), Layers.Find(passed), false);
     }
 
     private static void DefineNames() => Layers.Define(

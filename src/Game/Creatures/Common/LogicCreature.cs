@@ -1,0 +1,76 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>What creatures of all kinds do alike. Their rules stay with each of them.</summary>
+public abstract class LogicCreature : LogicInGame
+{
+    private bool mIsDeathCounted;
+
+    /// <summary>It has ridden a stream to its end and is about to bounce off there.</summary>
+    protected bool IsAtEndOfStream => mWaterTongue != null && mWaterTongue.IsLastTile(GetCurrentTile()) && IsDoingWaterTongueOrBounce;
+
+    protected bool IsDeactivated => State == LogicState.Deactivated;
+
+    /// <summary>Also those that are dead or switched off just now: they come back with a reset.</summary>
+    public static List<LogicInGame> FindAllOfKinds(params InGameType[] kinds) =>
+        LogicManager.GetInstance().FindAllInLevel<LogicInGame>().Concat(GameManager.GetInstance().mDeactivatedByGameEvents)
+            .Where(thing => kinds.Contains(thing.mType)).Distinct().ToList();
+
+    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] LogicInGame? thing) =>
+        thing != null && thing.IsEnabled() && !thing.IsDead();
+
+    public override void PreResetLevel()
+    {
+        mIsDeathCounted = false;
+        base.PreResetLevel();
+    }
+
+    /// <summary>True once a life: a second cause of death does not count again.</summary>
+    protected bool CountsAsNewDeath()
+    {
+        var isNew = !mIsDeathCounted;
+        mIsDeathCounted = true;
+        return isNew;
+    }
+
+    /// <summary>A living thing that it touches, of the first of these kinds that it touches at all.</summary>
+    protected LogicInGame? FindTouched(ReadOnlySpan<InGameType> kinds)
+    {
+        foreach (var kind in kinds)
+        {
+            if (HasCollidedWith(kind))
+                return mLogicInGameCollided;
+        }
+        return null;
+    }
+
+    /// <summary>In multiples of the intern's.</summary>
+    protected void SetSpeedFactor(float factor) => mPhysicsMovableGuided?.SetSpeed(mGameConstants.Gameplay_ReferenceVelocityMovement * factor);
+
+    /// <summary>A detector is not carried by the body, so it is brought along every frame.</summary>
+    protected void BringAlong(PhysicsComponent detector) => detector.Transform.Position = mPhysicsParent.Position;
+
+    protected void LeaveVoidAtOnce()
+    {
+        if (mLogicVoidFlyingObject != null)
+            ForceOutSideVoid(mLogicVoidFlyingObject, EndVoidMode.Ignore);
+    }
+
+    /// <summary>A burst of dust where it has run into something, that far ahead of it sideways or up and down.</summary>
+    protected void CreateBounceAhead(Vector2 reach)
+    {
+        var (step, isBehind) = GetOrientation8() switch
+        {
+            Orientation8.Right => (Vector2.UnitX, false),
+            Orientation8.Left => (-Vector2.UnitX, false),
+            Orientation8.Up or Orientation8.UpRight or Orientation8.UpLeft => (Vector2.UnitY, true),
+            Orientation8.Default => (Vector2.Zero, false),
+            _ => (-Vector2.UnitY, false),
+        };
+        var dust = BounceEffect.CreateNewBounceEffect(GetPosition() + (step * reach).ToVector3());
+        if (step != Vector2.Zero)
+            dust?.SetGraphicsPositionParams(isBehind ? -50 : -88, isBehind ? GraphicsZ.PERSONAJES : GraphicsZ.EFECTOS_OVER_THE_TOP_0);
+    }
+}
