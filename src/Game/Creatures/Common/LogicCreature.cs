@@ -9,7 +9,8 @@ public abstract class LogicCreature : LogicInGame
     private bool mIsDeathCounted;
 
     /// <summary>It has ridden a stream to its end and is about to bounce off there.</summary>
-    protected bool IsAtEndOfStream => mWaterTongue != null && mWaterTongue.IsLastTile(GetCurrentTile()) && IsDoingWaterTongueOrBounce;
+    protected bool IsAtEndOfStream =>
+        mWaterTongue != null && GetCurrentTile() is { } tile && mWaterTongue.IsLastTile(tile) && IsDoingWaterTongueOrBounce;
 
     protected bool IsDeactivated => State == LogicState.Deactivated;
 
@@ -18,7 +19,7 @@ public abstract class LogicCreature : LogicInGame
         LogicManager.GetInstance().FindAllInLevel<LogicInGame>().Concat(GameManager.GetInstance().mDeactivatedByGameEvents)
             .Where(thing => kinds.Contains(thing.mType)).Distinct().ToList();
 
-    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] LogicInGame? thing) =>
+    public static bool IsLiving([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] LogicInGame? thing) =>
         thing != null && thing.IsEnabled() && !thing.IsDead();
 
     public override void PreResetLevel()

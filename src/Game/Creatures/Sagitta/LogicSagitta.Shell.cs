@@ -85,7 +85,7 @@ public partial class LogicSagitta
     private bool IsInDanger(bool isEnemyNear) => isEnemyNear || IsInsideGas() || mHasToProtect;
 
     private bool IsValidEnemyToEscapeFrom(LogicInGame? enemy) =>
-        IsAlive(enemy) && enemy != this && !(enemy.mType == InGameType.Gas && mIsInsideActiveShower);
+        IsLiving(enemy) && enemy != this && !(enemy.mType == InGameType.Gas && mIsInsideActiveShower);
 
     private void FillEnemyToEscapeFromList(List<LogicInGame> dangers)
     {

@@ -95,7 +95,7 @@ public partial class LogicSagitta
 
     private bool SearchNearestIfKnown()
     {
-        if (!IsAlive(mCurrentMinimumTileDistanceTarget) || !HasSearchedAll)
+        if (!IsLiving(mCurrentMinimumTileDistanceTarget) || !HasSearchedAll)
             return false;
         mIsMinimumTileDistanceTarget = true;
         SearchPathfindToObject(mHumanTarget = mCurrentMinimumTileDistanceTarget);
@@ -106,7 +106,7 @@ public partial class LogicSagitta
     {
         foreach (var human in mHumanTargets)
         {
-            if (!IsAlive(human) || mHumanTargetsAlreadySearched.Contains(human))
+            if (!IsLiving(human) || mHumanTargetsAlreadySearched.Contains(human))
                 continue;
             mHumanTargetsAlreadySearched.Add(human);
             return human;
@@ -118,7 +118,7 @@ public partial class LogicSagitta
     {
         var count = 0;
         foreach (var human in mHumanTargets)
-            count += IsAlive(human) ? 1 : 0;
+            count += IsLiving(human) ? 1 : 0;
         return count;
     }
 
