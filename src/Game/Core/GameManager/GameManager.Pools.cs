@@ -17,6 +17,7 @@ public partial class GameManager
                 lLevelGasPoolInstances = Wanted(mManagerController.mGasInstancesNumber, static tile =>
                     tile.GetSpecialTileOptions() is SpecialTileOptions.None or SpecialTileOptions.VentilationTile);
                 LogicGas.sGasPool = CreatePool("GameElements/Gas", lLevelGasPoolInstances);
+                GasMistakes.CheckPool(mManagerController, lLevelGasFountains);
                 break;
             case 133 when lLevelSeaGates.Count > 0:
                 lLevelWaterPoolInstances = Wanted(

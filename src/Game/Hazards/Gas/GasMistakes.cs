@@ -1,0 +1,26 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>What an author can get wrong about a level's gas. It is said once, while the level loads.</summary>
+public static class GasMistakes
+{
+    /// <summary>Too small a pool grows while the gas spreads, and the picture jerks. Any door may open.</summary>
+    public static void CheckPool(ManagerController root, List<LogicGasFountain> fountains)
+    {
+        if (root.mGasInstancesNumber < 0)
+            return;
+        var grid = TilemapModule.GetInstance();
+        var reached = new HashSet<Tile>();
+        var ahead = new Stack<Tile?>(fountains.Select(fountain => grid.GetTile(fountain.GetGasInitNodePosition().ToVector2())));
+        while (ahead.TryPop(out var tile))
+        {
+            if (tile is null || !LogicGas.HasRoom(tile, countsVoid: false) || !reached.Add(tile))
+                continue;
+            foreach (var side in Sides.UpDownLeftRight)
+                ahead.Push(grid.GetTile(tile, side));
+        }
+        if (root.mGasInstancesNumber < reached.Count)
+            ContentProblems.Add(root.Owner, $"mGasInstancesNumber is {root.mGasInstancesNumber}, but gas can fill {reached.Count} tiles");
+    }
+}
