@@ -60,7 +60,8 @@ public sealed class GasAndFireMeetTests
     [InlineData("Thrower", "#fff~~~~#")]
     public void A_flood_ends_them_and_keeps_them_out(string source, string plan)
     {
-        using var room = Build("#...~~~~#", Gate("6,4") + (source == "Fountain" ? Fountain("0,3", more: Filling) : Thrower("0,3", more: Running)));
+        var machine = source == "Fountain" ? Fountain("0,3", more: Filling) : Thrower("0,3", more: Running);
+        using var room = Build("#...~~~~#", Gate("6,4") + machine);
         room.Signal("Gate", true);
         room.Wait(6);
         room.AssertIs(plan);
@@ -75,7 +76,7 @@ public sealed class GasAndFireMeetTests
             room.Signal("Gate", true);
             room.Wait(4);
             room.AssertIs("#~~~~#");
-            Assert.Equal(20, LogicWaterBubble.sWaterBubbleInstances.Count(static bubble => bubble.IsEnabled() && bubble.mInGameToFollowStatic));
+            Assert.Equal(20, World.FindAll<LogicWaterBubble>().Count(static bubble => bubble.mInGameToFollowStatic));
             if (life == 0)
                 room.Reset();
         }
@@ -129,7 +130,8 @@ public sealed class GasAndFireMeetTests
     {
         using var room = Build("#...#...#", Fountain("0,3", more: Filling) + Thrower("8,3", "Left", more: Running));
         room.Wait(5);
-        LogicInGame[] all = [.. LogicGas.sGasInstances.Values, .. LogicFlame.sFlameInstances.Values, .. World.FindAll<LogicConnectable>()];
+        LogicInGame[] all =
+            [.. LogicGas.sGasInstances.Values, .. LogicFlame.sFlameInstances.Values, .. World.FindAll<LogicConnectable>()];
         Allocations.AssertNone(() =>
         {
             foreach (var thing in all)

@@ -19,7 +19,8 @@ internal static class Gasworks
     }
 
     public static string Fountain(string tile, string facing = "Right", string more = "", string name = "Fountain") =>
-        $"<object template='Hazards/GasFountain' name='{name}' tile='{tile}'><LogicGasFountain InitialOrientation='{facing}' {more}/></object>";
+        $"<object template='Hazards/GasFountain' name='{name}' tile='{tile}'>" +
+        $"<LogicGasFountain InitialOrientation='{facing}' {more}/></object>";
 
     public static string Thrower(string tile, string facing = "Right", int flames = 7, string more = "", string name = "Thrower") =>
         $"<object template='Hazards/FlameThrower' name='{name}' tile='{tile}'>" +
@@ -29,7 +30,8 @@ internal static class Gasworks
     public static void AssertIs(this RoomStage room, string plan)
     {
         var rows = plan.Split('/');
-        var seen = rows.Select((row, down) => string.Concat(row.Select((sign, x) => SignOf(room.Tile(x, rows.Length + 2 - down), sign))));
+        var seen = rows.Select((row, down) =>
+            string.Concat(row.Select((sign, x) => SignOf(room.Tile(x, rows.Length + 2 - down), sign))));
         Assert.Equal(plan, string.Join('/', seen));
     }
 

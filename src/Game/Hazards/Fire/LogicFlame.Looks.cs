@@ -32,8 +32,8 @@ public partial class LogicFlame
 
     /// <summary>Before its line is laid anew, which would else show as a flicker.</summary>
     public void SaveFlameParameters() => mSavedLook = mSprite.GetCurrentAnimation() is { Length: > 0 } animation
-        ? new Look(
-            animation, mSprite.GetCurrentFrame(), mAnimationOrientation, mSprite.GetAnimationDuration(), mSprite.GetSize(), mSprite.GetOffset())
+        ? new Look(animation, mSprite.GetCurrentFrame(), mAnimationOrientation, mSprite.GetAnimationDuration(),
+            mSprite.GetSize(), mSprite.GetOffset())
         : null;
 
     public void RestoreFlameParameters()
@@ -75,12 +75,11 @@ public partial class LogicFlame
         mSpriteOver.UnTruncate();
     }
 
-    private void StandUpright(bool isBurning)
+    private void StandUpright()
     {
         mSprite.Transform.LocalAngles = Vector3.Zero;
         mSpriteOver.Disable();
-        // One that was never used lies at the very corner of the grid, with no floor before it.
-        SetGraphicsPositionParams(isBurning ? BaseCorrection : 0, GraphicsZ.PERSONAJES);
+        SetGraphicsPositionParams(BaseCorrection, GraphicsZ.PERSONAJES);
     }
 
     /// <param name="foot">How far below the flame's place its picture ends.</param>

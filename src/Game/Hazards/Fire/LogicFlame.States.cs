@@ -32,7 +32,7 @@ public partial class LogicFlame
 
     protected override void ChangeState(StatePair newState)
     {
-        StandUpright(newState.mainState is not (LogicState.Idle or LogicState.Deactivated));
+        StandUpright();
         switch (newState.mainState)
         {
             case LogicState.Idle: EnterIdle(); break;

@@ -3,8 +3,6 @@ namespace NightShift.Game;
 // The throwers that keep the flame burning, and the doors that cut it off from them.
 public partial class LogicFlame
 {
-    private static readonly Orientation8[] sDetachOrder = [Orientation8.Right, Orientation8.Left, Orientation8.Down, Orientation8.Up];
-
     private readonly List<LogicFlameThrower> mFlameThrowers = [];
     private bool mHasToCheckPathsToFountain;
     private int mCurrentFlameThrowerToCheckIndex;
@@ -35,8 +33,8 @@ public partial class LogicFlame
         mFlameThrowers.RemoveAt(index);
         foreach (var side in mSides)
             side.Throwers.Remove(aFlamethrower);
-        foreach (var side in sDetachOrder)
-            sFlameInstances.At(mTilemapModule.GetTile(GetCurrentTile(), side))?.SetFlameThrowerNullIfItsTheSameAndExpand(aFlamethrower);
+        foreach (var side in mSides)
+            sFlameInstances.At(mTilemapModule.GetTile(GetCurrentTile(), side.X, side.Y))?.RemoveFlameThrower(aFlamethrower);
     }
 
     /// <summary>A new flame becomes a part of that thrower's line; the last one is smaller.</summary>
@@ -144,10 +142,8 @@ public partial class LogicFlame
     {
         mHasToCheckPathsToFountain = ++mCurrentFlameThrowerToCheckIndex < mFlameThrowers.Count;
         mThrowerUnderCheck = mHasToCheckPathsToFountain ? mFlameThrowers[mCurrentFlameThrowerToCheckIndex] : null;
+        var obstacles = mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskShower;
         if (mThrowerUnderCheck != null)
-        {
-            PathTest.Start(
-                this, mThrowerUnderCheck.GetFlameInitNodePosition(), mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskShower);
-        }
+            PathTest.Start(this, mThrowerUnderCheck.GetFlameInitNodePosition(), obstacles);
     }
 }

@@ -19,7 +19,8 @@ public partial class LogicFlame
     private float mCurrentTime;
     private bool mIsDieFlame;
 
-    private float VictimBaseCorrection => mLogicInGameToKill == null ? 0 : mLogicInGameToKill.GetGraphicsTileSync()?.BasePositionCorrectionGraphics ?? 0;
+    private float VictimBaseCorrection =>
+        mLogicInGameToKill == null ? 0 : mLogicInGameToKill.GetGraphicsTileSync()?.BasePositionCorrectionGraphics ?? 0;
 
     /// <summary>The victim hears <see cref="LogicInGame.KillByFlameStart"/> now, and of the end when it has burnt.</summary>
     public static void CreateDieFlame(LogicInGame? aKiller, LogicInGame aLogicInGameToKill) =>

@@ -63,7 +63,9 @@ public partial class LogicFlame : LogicInGame
 
     /// <summary>A new flame that is the tile's own.</summary>
     public static LogicFlame? Light(Tile tile, bool setsMinimumTime) =>
-        CreateNewFlame(tile.GetTileCenterWorldPosition().ToVector3(), setsMinimumTime) is { } flame ? sFlameInstances[tile] = flame : null;
+        CreateNewFlame(tile.GetTileCenterWorldPosition().ToVector3(), setsMinimumTime) is { } flame
+            ? sFlameInstances[tile] = flame
+            : null;
 
     /// <summary>A fire that spreads to all sides, a tile in so many seconds. None where one burns already.</summary>
     public static LogicFlame? CreateNewStandAloneFlame(Vector3 aPosition, float aTimeToExpand)
@@ -174,8 +176,8 @@ public partial class LogicFlame : LogicInGame
             SetNewState(To(state));
     }
 
-    private bool IsDeadly() => !mSagittaStillInsideFlame && State
-        is LogicFlameState.Start or LogicFlameState.FlameIdle or LogicFlameState.StandAloneFlameStart or LogicFlameState.StandAloneFlameIdle;
+    private bool IsDeadly() => !mSagittaStillInsideFlame && State is LogicFlameState.Start or LogicFlameState.FlameIdle
+        or LogicFlameState.StandAloneFlameStart or LogicFlameState.StandAloneFlameIdle;
 
     private void CheckForEnterOrExitFlame()
     {

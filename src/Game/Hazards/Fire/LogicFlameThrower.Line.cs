@@ -67,7 +67,8 @@ public partial class LogicFlameThrower
     {
         foreach (var flame in mFlames)
         {
-            if (flame.GetCurrentTile() is { } tile && (Math.Abs(door.mPosX - tile.mPosX) == 1 || Math.Abs(door.mPosY - tile.mPosY) == 1))
+            if (flame.GetCurrentTile() is { } tile
+                && (Math.Abs(door.mPosX - tile.mPosX) == 1 || Math.Abs(door.mPosY - tile.mPosY) == 1))
                 return true;
         }
         return false;

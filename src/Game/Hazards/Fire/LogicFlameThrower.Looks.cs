@@ -9,10 +9,14 @@ public partial class LogicFlameThrower
     /// <summary>Where its parts lie for one facing, all measured from a corner of its tile.</summary>
     private sealed record Placement(Vector2 Corner, Vector2 Node, Vector2 Body, Vector3 Jet, float JetAngle, Vector2 Bubbles);
 
-    private static readonly Placement sUp = new(new(-80, -80), new(88, 222), new(90, 60), new(84, 274, 0.002f), 0, new(90, 200));
-    private static readonly Placement sRight = new(new(-80, 80), new(222, -88), new(0, -45), new(27, 262, 0.002f), 270, new(250, -150));
-    private static readonly Placement sDown = new(new(80, 80), new(-88, -222), new(-75, 20), new(77, 200, -0.002f), 180, new(-70, -250));
-    private static readonly Placement sLeft = new(new(80, 80), new(-222, -88), new(0, -45), new(-42, 260, 0.002f), 90, new(-250, -150));
+    private static readonly Placement sUp =
+        new(new(-80, -80), new(88, 222), new(90, 60), new(84, 274, 0.002f), 0, new(90, 200));
+    private static readonly Placement sRight =
+        new(new(-80, 80), new(222, -88), new(0, -45), new(27, 262, 0.002f), 270, new(250, -150));
+    private static readonly Placement sDown =
+        new(new(80, 80), new(-88, -222), new(-75, 20), new(77, 200, -0.002f), 180, new(-70, -250));
+    private static readonly Placement sLeft =
+        new(new(80, 80), new(-222, -88), new(0, -45), new(-42, 260, 0.002f), 90, new(-250, -150));
 
     /// <summary>Its button is no farther away than this.</summary>
     public float mButtonReach = float.MaxValue;

@@ -20,7 +20,8 @@ public partial class LogicFlameThrower
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        AddStates(LogicFlameThrowerState.Open, LogicFlameThrowerState.Opening, LogicFlameThrowerState.Closed, LogicFlameThrowerState.Closing);
+        AddStates(LogicFlameThrowerState.Open, LogicFlameThrowerState.Opening);
+        AddStates(LogicFlameThrowerState.Closed, LogicFlameThrowerState.Closing);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)

@@ -85,8 +85,8 @@ public partial class LogicFlameThrower : LogicConnectable
     public override void OnRemoteControlChange(bool aIsRemoteControlled)
     {
         base.OnRemoteControlChange(aIsRemoteControlled);
-        if (!mDisableOnRemoteControlChange
-            && State is LogicState.Idle or LogicConnectableState.Disconnected or LogicFlameThrowerState.Open or LogicFlameThrowerState.Closed)
+        if (!mDisableOnRemoteControlChange && State is LogicState.Idle or LogicConnectableState.Disconnected
+            or LogicFlameThrowerState.Open or LogicFlameThrowerState.Closed)
             SetNewState(currentState);
     }
 

@@ -8,7 +8,8 @@ public static class GasMistakes
     /// <summary>Too small a pool grows while the gas spreads, and the picture jerks. Any door may open.</summary>
     public static void CheckPool(ManagerController root, List<LogicGasFountain> fountains)
     {
-        if (root.mGasInstancesNumber < 0)
+        var size = root.mGasInstancesNumber;
+        if (size < 0)
             return;
         var grid = TilemapModule.GetInstance();
         var reached = new HashSet<Tile>();
@@ -17,10 +18,10 @@ public static class GasMistakes
         {
             if (tile is null || !LogicGas.HasRoom(tile, countsVoid: false) || !reached.Add(tile))
                 continue;
-            foreach (var side in Sides.UpDownLeftRight)
-                ahead.Push(grid.GetTile(tile, side));
+            foreach (var side in Sides.Clockwise)
+                ahead.Push(grid.GetTile(tile, side.x, side.y));
         }
-        if (root.mGasInstancesNumber < reached.Count)
-            ContentProblems.Add(root.Owner, $"mGasInstancesNumber is {root.mGasInstancesNumber}, but gas can fill {reached.Count} tiles");
+        if (size < reached.Count)
+            ContentProblems.Add(root.Owner, $"mGasInstancesNumber is {size}, but gas can fill {reached.Count} tiles");
     }
 }

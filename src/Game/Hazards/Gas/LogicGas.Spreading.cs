@@ -84,7 +84,7 @@ public partial class LogicGas : IFedHazard<LogicGasFountain>
         var side = Spread.FacingOf(aTile.mPosX - own.mPosX, aTile.mPosY - own.mPosY);
         if (aIsOpen)
         {
-            ResetTryCreateNewGas(side == Orientation8.Up, side == Orientation8.Down, side == Orientation8.Left, side == Orientation8.Right);
+            mSpread.Add(side == Orientation8.Up, side == Orientation8.Down, side == Orientation8.Left, side == Orientation8.Right);
         }
         else if (aTile == own)
         {

@@ -73,12 +73,4 @@ public partial class LogicGasFountain
         mBody.Place(body, 1);
         mSpriteGas.SetOffset(wisp);
     }
-
-    private void ShowWisp(bool isShown)
-    {
-        if (isShown)
-            mSpriteGas.Enable();
-        else
-            mSpriteGas.Disable();
-    }
 }

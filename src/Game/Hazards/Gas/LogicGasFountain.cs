@@ -69,7 +69,8 @@ public partial class LogicGasFountain : LogicConnectable
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        AddStates(LogicGasFountainState.Open, LogicGasFountainState.Opening, LogicGasFountainState.Closed, LogicGasFountainState.Closing);
+        AddStates(LogicGasFountainState.Open, LogicGasFountainState.Opening);
+        AddStates(LogicGasFountainState.Closed, LogicGasFountainState.Closing);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
@@ -94,7 +95,7 @@ public partial class LogicGasFountain : LogicConnectable
     {
         var isForced = mIsForceClose;
         mIsForceClose = false;
-        ShowWisp(newState.mainState is LogicState.Idle or LogicGasFountainState.Opening or LogicGasFountainState.Closed);
+        mSpriteGas.SetEnabled(newState.mainState is LogicState.Idle or LogicGasFountainState.Opening or LogicGasFountainState.Closed);
         switch (newState.mainState)
         {
             case LogicState.Idle: SetHudButtonAnimation(mIsFunctionActivated ? "OpenIdle" : "ClosedIdle"); break;

@@ -24,7 +24,8 @@ public sealed class DeathFlameTests : IDisposable
         own.Disable();
         Assert.Same(ofTile, mRoom.Flame(2, 3));
 
-        static bool IsDeathFlame(LogicComponent flame) => flame.IsEnabled() && !LogicFlame.sFlameInstances.ContainsValue((LogicFlame)flame);
+        static bool IsDeathFlame(LogicComponent flame) =>
+            flame.IsEnabled() && !LogicFlame.sFlameInstances.ContainsValue((LogicFlame)flame);
     }
 
     [Theory]

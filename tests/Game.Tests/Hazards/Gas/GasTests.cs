@@ -120,7 +120,8 @@ public sealed class GasTests
     [InlineData("blast")]
     public void Who_lives_through_it_is_out_of_it_afterwards(string end)
     {
-        using var room = Build(Corridor, Fountain("0,3", more: Filling) + "<object template='Characters/Fire' name='Fire' tile='5,3'/>");
+        using var room = Build(
+            Corridor, Fountain("0,3", more: Filling) + "<object template='Characters/Fire' name='Fire' tile='5,3'/>");
         var survivor = room.Get<LogicFire>("Fire");
         room.Until(survivor.IsInsideGas, "it stands in the gas", 1);
         switch (end)
