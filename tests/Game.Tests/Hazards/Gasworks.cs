@@ -14,7 +14,8 @@ internal static class Gasworks
     {
         var rows = plan.Replace('g', '.').Replace('f', '.').Split('/');
         var width = rows[0].Length;
-        string[] grid = [new('#', width), .. rows, new('#', width), "#.".PadRight(width, '#'), new('#', width)];
+        // Fire does not turn at a wall in the grid's last row.
+        string[] grid = [new('#', width), new('#', width), .. rows, new('#', width), "#.".PadRight(width, '#'), new('#', width)];
         return RoomStage.Build(string.Join('\n', grid), Waterworks.Intern(intern ?? "1,1") + objects);
     }
 
