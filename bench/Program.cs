@@ -12,6 +12,7 @@ using NightShift.Bench;
     ("ship", ShipBench.Run),
     ("hud", HudBench.Run),
     ("devices", DeviceBench.Run),
+    ("hazards", HazardBench.Run),
     ("scripts", ScriptBench.Run),
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),

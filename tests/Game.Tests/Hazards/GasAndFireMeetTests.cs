@@ -68,6 +68,41 @@ public sealed class GasAndFireMeetTests
     }
 
     [Fact]
+    public void A_stream_puts_out_the_flames_in_its_way()
+    {
+        using var room = Build("#~~~~~~~#", Thrower("0,3", more: Running) + Gate("8,3", "Left"));
+        room.Signal("Gate", true);
+        room.Do("until a stream runs over 3,3; wait 0.05; expect not 3,3 burns and not 6,3 burns and 1,3 burns");
+    }
+
+    [Theory]
+    [InlineData("Fountain", false)]
+    [InlineData("Thrower", true)]
+    public void A_worm_burns_whole_but_does_not_mind_gas(string source, bool dies)
+    {
+        const string worm = "<object template='Characters/Creatures/Vermis' name='Worm' tile='3,3'>" +
+            "<LogicVermis InitialOrientation='Right' mVermisTailsAndOrientations='Right; Right'/></object>";
+        var machine = source == "Fountain" ? Fountain("9,3", "Left", Filling) : Thrower("9,3", "Left", 2, Running);
+        using var room = Build("#........#", worm + machine);
+        room.Wait(8);
+        Assert.Equal(dies, room.Get<LogicVermis>("Worm").IsDead());
+        Assert.Equal(dies ? 0 : 2, World.FindAll<LogicVermisTail>().Count(static piece => piece.IsEnabled()));
+    }
+
+    [Theory]
+    [InlineData("Opens", "#....#", "#ff..#")]
+    [InlineData("Closes", "#ff..#", "#....#")]
+    public void A_plate_works_a_thrower(string rule, string before, string after)
+    {
+        var plate = $"<object template='Devices/SensorHuman{rule}' tile='4,3'><LogicDetectorSwitchSensor mConnectableColor='RED'/></object>";
+        using var room = Build("#....#", plate + Thrower("0,3", flames: 2, more: "mConnectableColor='RED'"), intern: "3,3");
+        room.Wait(2);
+        room.AssertIs(before);
+        room.Do("walk 4,3; wait 3");
+        room.AssertIs(after);
+    }
+
+    [Fact]
     public void Under_water_a_thrower_bubbles_and_burns_again_when_it_has_drained()
     {
         using var room = Build("#~~~~#", Gate("4,4") + Thrower("0,3", flames: 3, more: Running));

@@ -11,6 +11,7 @@ public partial class LogicGas
     private const string FountainAnimation = "GasIdleGasFountain";
 
     private static readonly string[] sMarks = ["Skull", "Curl", "Bubbles"];
+    private static readonly Vector3 sBeforeGrate = new(0, 0, -30);
 
     public float mBaseSizeX = 206;
     public float mBaseSizeY = 186;
@@ -132,7 +133,9 @@ public partial class LogicGas
             mSpriteOver.Enable();
             PlayStart(mSpriteOver, "ParedStart");
         }
-        if (GetCurrentTile() is { } tile)
+        if (mDoorCut.IsBehindGrate)
+            ShowMark("Leak", Dice.Range(1.2f, 1.5f));
+        else if (GetCurrentTile() is { } tile)
             ShowMark(sMarks[(tile.mPosX + 2 * tile.mPosY) % sMarks.Length], Dice.Range(2.2f, 3.4f));
         HideInDuct();
     }
@@ -156,6 +159,7 @@ public partial class LogicGas
     private void ShowMark(string animation, float seconds)
     {
         mSpriteMark.Enable();
+        mSpriteMark.SetOffset(mDoorCut.IsBehindGrate ? sBeforeGrate : Vector3.Zero);
         Play(mSpriteMark, animation, mAnimationOrientation, seconds, 0);
     }
 
@@ -190,6 +194,9 @@ public partial class LogicGas
     {
         if (mDoorCut.IsHiddenInDuct(GetCurrentTile()))
             HideSprites();
+        // A grate hides the floor: there the gas shows by what leaks through it.
+        foreach (var onFloor in mDoorCut.IsBehindGrate ? mSprite.mSpritesToFollow : [])
+            onFloor.Disable();
     }
 
     private void HideSprites()

@@ -101,7 +101,11 @@ public partial class LogicGas : LogicInGame
             SetNewState(To(LogicGasState.End));
     }
 
-    public void ForceExplosion() => SetNewState(To(LogicGasState.Explosion));
+    public void ForceExplosion()
+    {
+        if (State != LogicState.Deactivated)
+            SetNewState(To(LogicGasState.Explosion));
+    }
 
     public override void OnBestiolaExplosion(CollisionInfo? aCollision) => ForceExplosion();
 

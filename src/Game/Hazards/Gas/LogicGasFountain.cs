@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>A mask in the wall that breathes gas onto the tile before it while it is open, with or without power.</summary>
