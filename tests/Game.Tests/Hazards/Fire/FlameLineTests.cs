@@ -67,6 +67,18 @@ public sealed class FlameLineTests
         Assert.True(FunctionCallerDelegates.MaxFlamesIs(thrower, 6));
     }
 
+    [Fact]
+    public void One_that_is_turned_up_beyond_its_room_can_still_be_shut()
+    {
+        using var room = Build("#...##", Thrower("0,3", flames: 3));
+        room.Signal("Thrower", true);
+        room.Wait(2);
+        room.Get<LogicFlameThrower>("Thrower").SetValue(5);
+        room.Signal("Thrower", false);
+        room.Wait(2);
+        room.AssertIs("#...##");
+    }
+
     [Theory]
     [InlineData(2, "#f......#")]
     [InlineData(4, "#fff....#")]
