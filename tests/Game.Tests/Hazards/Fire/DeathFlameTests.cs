@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 using static NightShift.Game.Tests.Gasworks;
 
 namespace NightShift.Game.Tests;
