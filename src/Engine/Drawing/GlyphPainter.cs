@@ -16,10 +16,9 @@ internal static unsafe class GlyphPainter
         {
             if (sheet.Unpainted.Count == 0)
                 continue;
-            var pixels = sheet.Texture.Pixels.ToArray();
+            var pixels = sheet.Texture.EditPixels();
             Parallel.ForEach(sheet.Unpainted, glyph => Paint(glyph, pixels, sheet.Texture.Width));
             sheet.Unpainted.Clear();
-            sheet.Texture.SetPixels(pixels);
         }
     }
 

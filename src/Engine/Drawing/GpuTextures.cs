@@ -103,7 +103,11 @@ public sealed class GpuTextures : IDisposable
             mLastSurvey = mNow;
         }
         if (isNewScene)
+        {
+            // Loading leaves much behind that the collector would keep for minutes, and the screen is still black.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             NativeHeap.GiveBack();
+        }
         SendArrived();
         SecondsSpent += Seconds - mNow;
     }

@@ -68,12 +68,18 @@ public class Texture
     /// <summary>New content of the same size, for moving pictures.</summary>
     public void SetPixels(ReadOnlySpan<byte> pixels)
     {
-        mPixels ??= new byte[Width * Height * 4];
-        pixels[..Math.Min(pixels.Length, mPixels.Length)].CopyTo(mPixels);
-        mVersion++;
+        var own = EditPixels();
+        pixels[..Math.Min(pixels.Length, own.Length)].CopyTo(own);
     }
 
     public override string ToString() => Name;
+
+    /// <summary>To change in place, before the next picture is drawn.</summary>
+    internal byte[] EditPixels()
+    {
+        mVersion++;
+        return mPixels ??= new byte[Width * Height * 4];
+    }
 
     internal static Texture InFile(string name, int width, int height, PictureFile file) => new(name, width, height) { File = file };
 
