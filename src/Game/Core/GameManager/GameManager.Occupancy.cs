@@ -56,7 +56,7 @@ public partial class GameManager
                 occupied.Add(tile);
                 Occupy(tile);
             }
-            else if (TilemapModule.GetInstance().GetTileMapGame() is not null)
+            else if (!aObject.IsInsideVoid() && TilemapModule.GetInstance().GetTileMapGame() is not null)
                 Log.Warning($" ERROR OBJECT OUTSIDE TILEMAP {aObject.Name}");
         }
     }

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 // A chain of bursts that starts here runs along the body in both directions.
@@ -13,7 +15,7 @@ public partial class LogicVermisTail
     public bool TakeFuraxAttack(LogicInGame aFurax, KM_Path? aPath)
     {
         mPiece.MoveToAuxLayer();
-        mPiece.Drool(0.5f, 1.5f);
+        mPiece.Drool(Dice.Range(0.5f, 1.5f));
         if (Head.IsDead() || !Head.TakeFuraxAttack(aFurax))
             return false;
         KillByMultiExplosion(aPath, aFurax);

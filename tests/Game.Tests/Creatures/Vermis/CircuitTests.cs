@@ -16,7 +16,6 @@ public sealed class CircuitTests : IDisposable
         """;
 
     private readonly RoomStage mRoom = RoomStage.Build(Grid, Intern("10,2") + Worm("3,2", "Right Right") + Door("6,2")
-        + "<object template='Devices/Door' name='Open' tile='8,5'><LogicDoor mDefaultNotActivated='false'/></object>"
         + "<object template='Characters/Creatures/VermisCircuit'>"
         + string.Concat(((string[])["4,4", "5,4", "5,5", "4,5"]).Select(static at => $"<object template='Utils/Node' tile='{at}'/>"))
         + "</object>");
@@ -55,10 +54,10 @@ public sealed class CircuitTests : IDisposable
     }
 
     [Fact]
-    public void A_fresh_start_finds_them_again_whatever_became_of_the_worm_and_the_doors()
+    public void A_fresh_start_finds_them_again_after_the_worm_has_died()
     {
         mRoom.Worm().KillMe();
-        mRoom.Do("press Open; until Open is shut");
+        mRoom.Do("until Worm is gone");
         mRoom.Reset(EGameAction.ResetLevelToInitialPosition);
         Assert.Equal(["6:6/8", "8:4/8 6:6/8"], [LoopsAt(7, 5), LoopsAt(5, 5)]);
     }

@@ -12,6 +12,9 @@ public sealed class WormDeathTests
         <object name='Killer' tile='11,1'><{logic} mType='{kind}' DoesNotNeedPhysics='true'/></object>
         """;
 
+    private static void AwaitBossRest(RoomStage room) =>
+        room.Until(() => room.Worm().GetCurrentState().mainState == LogicVermis.LogicVermisState.WaitForReset, "it has burst");
+
     /// <summary>Seconds until each piece is gone.</summary>
     private static double[] TimeEnds(RoomStage room)
     {
@@ -120,18 +123,20 @@ public sealed class WormDeathTests
     }
 
     [Theory]
-    [InlineData("", "9,3")]
-    [InlineData("<object template='Devices/Door' tile='8,3'><LogicDoor InitialOrientation='Right'/></object>", "7,3")]
-    public void The_final_boss_bursts_at_a_door_or_when_its_tiles_are_used_up_and_its_spare_comes(string door, string last)
+    [InlineData(false, "11,3")]
+    [InlineData(true, "10,3")]
+    public void The_final_boss_bursts_at_a_door_or_when_its_tiles_are_used_up_and_its_spare_comes(bool hasDoor, string last)
     {
-        const string body = "Right Right Right Right Right";
-        using var room = RoomStage.Build(Corridor, Intern("11,1") + door
-            + Worm("6,3", body, "mVermisDeRepuestoForMultiExplosion='Spare'", kind: "VermisBoss")
-            + Worm("6,3", body, name: "Spare", kind: "VermisBoss"));
-        room.Do($"expect Spare is gone; until Worm is in state DieByMultiExplosionStart; expect Worm is at {last}");
-        room.Do("until Worm is in state WaitForReset; expect Spare is gone for 1.9; until Worm is gone; expect not Spare is dead");
+        const string body = "Right Right Right Right Right Right";
+        using var room = RoomStage.Build(Corridor, Intern("11,1") + (hasDoor ? Door("11,3") : "")
+            + Worm("7,3", body, "mVermisDeRepuestoForMultiExplosion='Spare'", kind: "VermisBoss")
+            + Worm("7,3", body, name: "Spare", kind: "VermisBoss"));
+        room.Until(room.Worm().MultiExplosionStarted, "it is hit");
+        room.Do($"expect Spare is gone and Worm is at {last}");
+        AwaitBossRest(room);
+        room.Do("expect Spare is gone for 1.9; until Worm is gone; expect not Spare is dead");
         // Without a spare of its own, that is the end.
-        room.Do("until Spare is in state WaitForReset; until Spare is gone");
+        room.Do("until Spare is gone");
     }
 
     [Fact]
@@ -140,7 +145,7 @@ public sealed class WormDeathTests
         const string fields = "mVermisDeRepuestoForMultiExplosion='Worm' mMaxVermisTailsToKillOnMultiExplosionNode='Hole'";
         using var room = RoomStage.Build(Corridor, Intern("11,1") + "<object template='Utils/Node' name='Hole' tile='7,3'/>"
             + Worm("6,3", "Right Right Right Right Right", fields, kind: "VermisBoss"));
-        room.Do("until Worm is in state WaitForReset");
+        AwaitBossRest(room);
         Assert.Equal([false, false, false, true, true, true], room.Worm().Pieces().Select(WormRoom.IsShown));
         room.Do("until Worm is at 7,3 and not Worm is dead");
         Assert.All(room.Worm().Pieces(), static piece => Assert.True(piece.IsShown()));

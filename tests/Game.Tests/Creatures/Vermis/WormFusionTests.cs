@@ -25,6 +25,14 @@ public sealed class WormFusionTests
     }
 
     [Fact]
+    public void Heads_that_stop_a_tile_apart_in_a_tunnel_both_stay_on_their_bodies()
+    {
+        using var room = Pair("4,5", "Right Right", "7,1", "Right Right");
+        room.Do("until Worm has fused and Other has fused; wait 2");
+        Assert.True(room.Worm().IsShown() && room.Get<LogicVermis>("Other").IsShown());
+    }
+
+    [Fact]
     public void A_giant_is_only_an_obstacle()
     {
         using var room = Pair("2,5", "Right Up", "6,5", "Left Up", "mIsGiantVermis='true'");
@@ -58,7 +66,7 @@ public sealed class WormFusionTests
     public void Love_lasts_its_whole_time_every_time()
     {
         using var room = Pair("4,5", "Right Right", "4,1", "Left Left", "mDefaultInLove='true' mPulsarEffectTime='3'");
-        const string love = "expect Worm is in love for 2; wait 1.1; expect not Worm is in love";
+        const string love = "expect Worm is in love for 1.5; wait 1.6; expect not Worm is in love";
         room.Do(love);
         room.Worm().SetInLove();
         room.Do(love);

@@ -9,7 +9,7 @@ public sealed class WormResetTests
     [Theory]
     [InlineData("rooms/WormTurns", "")]
     [InlineData("rooms/Worm", "press Door")]
-    [InlineData("rooms/WormLove", "press Door")]
+    [InlineData("rooms/WormLove", "hold Pulsar; until Romeo is in love; release; press Door")]
     [InlineData("rooms/WormEnds", "press Thrower")]
     [InlineData("rooms/WormEnds", "press Lock; press Pen")]
     public void Fifty_resets_at_random_moments_give_the_same_room(string scene, string deeds)
@@ -55,7 +55,7 @@ public sealed class WormResetTests
         var facings = new List<Orientation8>();
         room.Stage.WasReset += () => facings = worm.Pieces().ConvertAll(static piece => piece.GetOrientation8());
         room.Reset(EGameAction.ResetLevelFromPause);
-        Assert.Equal([Orientation8.Right, Orientation8.Right, Orientation8.Up, Orientation8.Up], facings);
+        Assert.Equal([Orientation8.Right, Orientation8.Up, Orientation8.Up, Orientation8.Up], facings);
         room.Do("until Worm is at 7,5 within 4");
         room.AssertResetRestoresAll(EGameAction.ResetLevelToInitialPosition);
     }

@@ -25,9 +25,9 @@ public sealed class WormTests
     public void Calm_it_walks_at_three_quarters_of_its_speed(string fields, float secondsPerTile)
     {
         using var room = InCorridor(fields: fields);
-        room.Do("until Worm is at 8,3");
+        room.Do("until Worm is at 9,3");
         var start = Time.SinceStart;
-        room.Do("until Worm is at 11,3");
+        room.Do("until Worm is at 12,3");
         Assert.Equal(3 * secondsPerTile, Time.SinceStart - start, 0.04);
     }
 
@@ -135,8 +135,37 @@ public sealed class WormTests
     {
         using var room = InCorridor("<object template='Characters/Fire' name='Fire' tile='11,1'/>");
         room.Do("until Worm is stuck");
+        room.Manager.BlockResetLevel();
         room.Get<LogicFire>("Fire").CenterInTile(room.Tile(12, 3));
         room.Do("until Fire is dead; expect Worm is stuck and Worm is at 12,3 for 3");
+    }
+
+    [Theory]
+    [InlineData("<object template='Devices/SeaGate' tile='9,4'><LogicSeaGate mDefaultNotActivated='false'/></object>")]
+    [InlineData("<object template='Hazards/GasFountain' tile='9,4'><LogicGasFountain mStartsRemote='true'/></object>")]
+    [InlineData("<object template='Devices/EnergyDoor' tile='9,3'><LogicEnergyDoor InitialOrientation='Right'/></object>")]
+    [InlineData("<object template='Devices/Shower' tile='9,3'/>")]
+    public void Water_gas_and_energy_doors_leave_it_alone(string thing)
+    {
+        using var room = RoomStage.Build(Corridor.Replace("............", "~~~~~~~~~~~~"), Intern("11,1") + Worm("5,3", "Right") + thing);
+        room.Do("until Worm is stuck; expect Worm is at 12,3 and not Worm is dead for 2");
+    }
+
+    [Fact]
+    public void The_final_boss_is_faster_under_water_and_does_not_stop_long_for_a_meal()
+    {
+        var grid = Ring.Replace("#.......#\n#########", "#~~~~~~~#\n#########");
+        using var room = RoomStage.Build(grid, Intern("4,3")
+            + Worm("7,1", "Down Down Down Down Right Right Right Right Right Right", kind: "VermisBoss")
+            + "<object template='Devices/SeaGate' tile='2,2'><LogicSeaGate mDefaultNotActivated='false'/></object>"
+            + "<object template='Characters/Fire' name='Fire' tile='1,2'/>");
+        room.Manager.BlockResetLevel();
+        room.Do("until Worm is at 4,1");
+        var start = Time.SinceStart;
+        room.Do("until Worm is at 2,1");
+        Assert.Equal(2 * 166 / 420f, Time.SinceStart - start, 0.04);
+        room.Until(room.Worm().IsBlocked, "it bites");
+        room.Until(() => !room.Worm().IsBlocked(), "it goes on", 1);
     }
 
     [Fact]
@@ -167,10 +196,10 @@ public sealed class WormTests
     }
 
     [Fact]
-    public void Going_round_allocates_nothing()
+    public void A_worm_that_treads_on_the_spot_allocates_nothing()
     {
-        using var room = RoomStage.Build(Ring, Intern("4,3") + Worm("4,5", "Right Right Right"));
-        room.Wait(40);
-        Allocations.AssertNone(() => room.Wait(13));
+        using var room = InCorridor();
+        room.Do("until Worm is stuck; wait 5");
+        Allocations.AssertNone(() => room.Wait(1 / 60f));
     }
 }

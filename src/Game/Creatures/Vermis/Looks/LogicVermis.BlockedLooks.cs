@@ -8,6 +8,7 @@ namespace NightShift.Game;
 public partial class LogicVermis
 {
     private const float Shake = 4;
+    private const float KissTolerance = 25;
 
     /// <summary>Where the picture of two fused heads lies when this one faces left and the other up.</summary>
     public Vector2 mFusionOffsetLeftUp = new(-82, 101);
@@ -150,21 +151,15 @@ public partial class LogicVermis
         }
     }
 
-    /// <summary>One picture shows both heads: that of the left or lower worm, or round a corner that of the sideways one.</summary>
     public void SetFusionAnimation()
     {
         if (mVermisToFusionWith is not { } partner)
             return;
         mHasSetFusionAnimation = true;
         SetCurrentVermisTilesBlockedForClickAndWalk();
-        var (facing, partnerFacing) = (GetOrientation8(), partner.GetOrientation8());
-        var isCorner = IsSideways(facing) && IsUpright(partnerFacing);
-        var name = Next.mAnimationName = LayOutFusion(facing, partnerFacing, partner.GetPosition() - GetPosition());
-        SetFusionAnimationSpriteOffset(facing);
-        ShowStanding(name, 0, isCorner ? SpriteNamesOrientationMode.NoInfixButOrientate : SpriteNamesOrientationMode.XUpDown);
-        if (name == "Fusion" && IsUpright(facing) && GetTailIsDoingTurn(0))
-            mSprite.Truncate(0.25f, OrientationBasic.Down);
-
+        // In a tunnel they may stop a tile apart. Then each keeps its own head, and pines.
+        if (IsUpright(GetOrientation8()) ? partner.CanKiss(this) : CanKiss(partner))
+            ShowKiss(partner);
         if (!mSpriteLove.IsEnabled())
         {
             ShowHeart();
@@ -173,6 +168,26 @@ public partial class LogicVermis
         }
         if (mFxLove != null && !mFxLove.IsPlaying())
             mFxLove.Play();
+    }
+
+    /// <summary>The partner's neck is where the picture of both heads has it, or nearer.</summary>
+    private bool CanKiss(LogicVermis partner)
+    {
+        var (way, partnerWay) = (GetDirectionByOrientation(GetOrientation()), GetDirectionByOrientation(partner.GetOrientation()));
+        var miss = (partner.GetPosition() - GetPosition() - (way - partnerWay) * TileMapElement.TileSize / 2) with { Z = 0 };
+        return (miss - partnerWay * MathF.Max(0, Vector3.Dot(miss, partnerWay))).Length() < KissTolerance;
+    }
+
+    // One picture shows both heads: that of the left or lower worm, or round a corner that of the sideways one.
+    private void ShowKiss(LogicVermis partner)
+    {
+        var (facing, partnerFacing) = (GetOrientation8(), partner.GetOrientation8());
+        var isCorner = IsSideways(facing) && IsUpright(partnerFacing);
+        var name = Next.mAnimationName = LayOutFusion(facing, partnerFacing, partner.GetPosition() - GetPosition());
+        SetFusionAnimationSpriteOffset(facing);
+        ShowStanding(name, 0, isCorner ? SpriteNamesOrientationMode.NoInfixButOrientate : SpriteNamesOrientationMode.XUpDown);
+        if (name == "Fusion" && IsUpright(facing) && GetTailIsDoingTurn(0))
+            mSprite.Truncate(0.25f, OrientationBasic.Down);
     }
 
     private string LayOutFusion(Orientation8 facing, Orientation8 partnerFacing, Vector3 toPartner)

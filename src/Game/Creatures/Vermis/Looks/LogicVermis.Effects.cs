@@ -8,6 +8,9 @@ public partial class LogicVermis
 {
     private static readonly Vector2 sVoidGooOffset = new(0, 88);
 
+    /// <summary>Factor for the blobs that a change of mood throws off.</summary>
+    public float mTransformBabasSize = 1;
+
     private float mTransformAnimationTime;
     private float mUnTransformAnimationTime;
 
@@ -78,9 +81,9 @@ public partial class LogicVermis
     public void ShowDienteSprite(GraphicsSprite aSprite) => WormPiece.ShowEffect(
         aSprite, "Diente", GetDienteAnimationTime(), GetDienteRandomSize(), new Vector2(Scatter(35), 72 + Scatter(3)));
 
-    public void CreateBabaForTransform() => mPiece.Drool(1, 1.5f);
+    public void CreateBabaForTransform() => mPiece.Drool(mTransformBabasSize * Dice.Range(1, 1.5f));
 
-    public void CreateBabaForTransformTail(int i) => mVermisTails[i].Piece.Drool(0.5f, 1.5f);
+    public void CreateBabaForTransformTail(int i) => mVermisTails[i].Piece.Drool(mTransformBabasSize * Dice.Range(0.5f, 1.5f));
 
     public void CreateBigBabasForTransform()
     {

@@ -91,12 +91,12 @@ internal sealed partial class WormPiece
         sync.UpdateGraphicsSync();
     }
 
-    /// <summary>A blob over its back, of a size between the two.</summary>
-    public void Drool(float least, float most)
+    /// <summary>A blob over its back.</summary>
+    public void Drool(float size)
     {
         if (CreateBaba(new Vector2(0, 65)) is not { } blob)
             return;
-        blob.SetBigBabas(Dice.Range(least, most), Dice.Range(0, 0.2f));
+        blob.SetBigBabas(size, Dice.Range(0, 0.2f));
         blob.SetGraphicsPositionParams(0, GraphicsZ.EFECTOS_INTERIOR_0);
     }
 
