@@ -5,7 +5,8 @@ namespace NightShift.Game.Tests;
 /// <summary>Two worms.</summary>
 public sealed class WormFusionTests
 {
-    private static RoomStage Pair(string tile, string body, string otherTile, string otherBody, string fields = "", string grid = Ring) =>
+    private static RoomStage Pair(
+        string tile, string body, string otherTile, string otherBody, string fields = "", string grid = Ring) =>
         RoomStage.Build(grid, Intern("4,3") + Worm(tile, body, fields) + Worm(otherTile, otherBody, name: "Other"));
 
     [Theory]
@@ -20,14 +21,14 @@ public sealed class WormFusionTests
         room.Do("until Worm has fused and Other has fused; wait 4");
         var (worm, other) = (room.Worm(), room.Get<LogicVermis>("Other"));
         Assert.StartsWith(kiss, Assert.Single([worm, other], static head => head.IsShown()).Sprite().Current!.Name);
-        Assert.All([.. worm.Pieces(), .. other.Pieces()], static (LogicInGame piece) => Assert.False(piece.GetCurrentTile()!.IsWalkable()));
+        Assert.All(worm.Pieces().Concat(other.Pieces()), static piece => Assert.False(piece.GetCurrentTile()!.IsWalkable()));
         room.AssertResetRestoresAll();
     }
 
     [Fact]
     public void Heads_that_stop_a_tile_apart_in_a_tunnel_both_stay_on_their_bodies()
     {
-        using var room = Pair("4,5", "Right Right", "7,1", "Right Right");
+        using var room = Pair("3,5", "Left Left", "1,3", "Up Up");
         room.Do("until Worm has fused and Other has fused; wait 2");
         Assert.True(room.Worm().IsShown() && room.Get<LogicVermis>("Other").IsShown());
     }

@@ -23,7 +23,8 @@ public sealed class WormResetTests
                 World.FindFirst<LogicVermis>()?.GetTail(1).StartKillByMultiExplosion();
             room.Wait(chance.NextSingle() * 5);
             room.AssertResetRestoresAll(i % 4 == 3 ? EGameAction.ResetLevelToInitialPosition : EGameAction.ResetLevelFromPause);
-            Assert.All(World.FindAll<LogicVermis>(includeInactive: true).SelectMany(WormRoom.Pieces), static piece => Assert.True(piece.IsShown()));
+            var worms = World.FindAll<LogicVermis>(includeInactive: true);
+            Assert.All(worms.SelectMany(WormRoom.Pieces), static piece => Assert.True(piece.IsShown()));
         }
     }
 
@@ -70,6 +71,6 @@ public sealed class WormResetTests
         room.Manager.SetGameEventHappened("ALARM");
         other.Enable();
         room.Do("until Worm is at 7,3 and Other is at 1,3");
-        Assert.All([.. room.Worm().Pieces(), .. other.Pieces()], static (LogicInGame piece) => Assert.True(piece.IsShown() && !piece.IsDead()));
+        Assert.All(room.Worm().Pieces().Concat(other.Pieces()), static piece => Assert.True(piece.IsShown() && !piece.IsDead()));
     }
 }

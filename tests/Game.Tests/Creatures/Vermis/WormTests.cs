@@ -19,6 +19,8 @@ public sealed class WormTests
         ##########
         """;
 
+    private static readonly string[] sTurns = ["UpToRight", "DownToRight", "RightToUp", "RightToDown"];
+
     [Theory]
     [InlineData("", 166 / 270f)]
     [InlineData("mAlwaysTransformed='true'", 166 / 360f)]
@@ -50,13 +52,13 @@ public sealed class WormTests
             for (var i = 0; i < pieces.Count; i++)
             {
                 var place = pieces[i].GetPosition().ToVector2();
-                var sprite = pieces[i].Sprite();
-                Assert.InRange(Vector2.Distance(sprite.Transform.Position.ToVector2(), place + new Vector2(0, 25)), 0, i == 0 ? 50 : 45);
+                var picture = pieces[i].Sprite().Transform.Position.ToVector2();
+                Assert.InRange(Vector2.Distance(picture, place + new Vector2(0, 25)), 0, i == 0 ? 50 : 45);
                 if (i > 0)
                     Assert.InRange(Vector2.Distance(pieces[i - 1].GetPosition().ToVector2(), place), 115, 167);
             }
-            if (worm.IsDoingTurn() && worm.Sprite().Current!.Name is var name && !name.EndsWith("Part2", StringComparison.Ordinal))
-                turns.Add($"{name[name.IndexOf("To", StringComparison.Ordinal)..]} {name.Contains("UpTo")} {worm.Sprite().IsMirroredX}");
+            if (worm.IsDoingTurn() && worm.Sprite().Current!.Name is { } name)
+                turns.Add($"{Array.Find(sTurns, name.Contains)} {worm.Sprite().IsMirroredX}");
         }
         Assert.Equal(8, turns.Count);
     }
@@ -160,9 +162,9 @@ public sealed class WormTests
             + "<object template='Devices/SeaGate' tile='2,2'><LogicSeaGate mDefaultNotActivated='false'/></object>"
             + "<object template='Characters/Fire' name='Fire' tile='1,2'/>");
         room.Manager.BlockResetLevel();
-        room.Do("until Worm is at 4,1");
+        room.Do("until Worm is at 3,1");
         var start = Time.SinceStart;
-        room.Do("until Worm is at 2,1");
+        room.Do("until Worm is at 1,1");
         Assert.Equal(2 * 166 / 420f, Time.SinceStart - start, 0.04);
         room.Until(room.Worm().IsBlocked, "it bites");
         room.Until(() => !room.Worm().IsBlocked(), "it goes on", 1);

@@ -97,7 +97,8 @@ public partial class LogicVermis
     }
 
     private static bool IsOutOfSight(LogicInGame piece) =>
-        piece.GetCurrentTile()?.GetSpecialTileOptions() is SpecialTileOptions.VentilationTile or SpecialTileOptions.WalkableNotClickable;
+        piece.GetCurrentTile()?.GetSpecialTileOptions()
+            is SpecialTileOptions.VentilationTile or SpecialTileOptions.WalkableNotClickable;
 
     /// <summary>The trail of an angry worm.</summary>
     public void CreateFloorBaba() => LogicBabas.CreateNewBaba(OwnTail.GetFloorGraphicsWorldPosition())?.SetAsFuraxFloorBabas();

@@ -6,7 +6,8 @@ namespace NightShift.Game;
 // The head's walks and turns. A turn begins on the centre of the corner tile and has a second part from its edge on.
 public partial class LogicVermis
 {
-    private static readonly Vector2[] mUpToRightDisplacements = [new(3, 2), new(0.15f, 2), new(1.15f, 2), new(5.4f, 10), new(26.4f, 20)];
+    private static readonly Vector2[] mUpToRightDisplacements =
+        [new(3, 2), new(0.15f, 2), new(1.15f, 2), new(5.4f, 10), new(26.4f, 20)];
 
     private static readonly Vector2[] mRightToDownDisplacements =
         [new(5, -20), new(16.6f, -4), new(33.2f, -4), new(38.2f, -4), new(41.2f, -4)];

@@ -64,7 +64,10 @@ public partial class LogicVermisTail
     private VermisTailZOrder? GetWalkOrder(Orientation8 facing)
     {
         if (!mIsLastTail)
-            return facing == Down && Head.GetTailCount() >= 3 && BehindFacing != Down ? VermisTailZOrder.Floor : VermisTailZOrder.Normal;
+        {
+            var isBelowBend = facing == Down && Head.GetTailCount() >= 3 && BehindFacing != Down;
+            return isBelowBend ? VermisTailZOrder.Floor : VermisTailZOrder.Normal;
+        }
         if (facing != Up)
             return IsTransformed() ? VermisTailZOrder.Over : VermisTailZOrder.Normal;
         return IsFrontTurning ? VermisTailZOrder.Floor : IsTransformed() ? VermisTailZOrder.Normal : null;

@@ -70,7 +70,8 @@ internal sealed partial class WormPiece
     }
 
     /// <summary>Without a side it faces one by chance.</summary>
-    public static void ShowEffect(GraphicsSprite effect, string name, float time, Vector2 size, Vector2 place, Orientation8? side = null)
+    public static void ShowEffect(
+        GraphicsSprite effect, string name, float time, Vector2 size, Vector2 place, Orientation8? side = null)
     {
         effect.Enable();
         effect.SetSize(size);

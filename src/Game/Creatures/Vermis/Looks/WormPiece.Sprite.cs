@@ -116,7 +116,9 @@ internal sealed partial class WormPiece
     public void Load()
     {
         ref var info = ref mNextAnimationInfo;
-        (mUseTruncate, mUseExtraDisplacements, mUseCustomSizes) = (info.mUseTruncate, info.mUseExtraDisplacements, info.mUseCustomSizes);
+        mUseTruncate = info.mUseTruncate;
+        mUseExtraDisplacements = info.mUseExtraDisplacements;
+        mUseCustomSizes = info.mUseCustomSizes;
         (mIsDoingTurn, mTurnAnimationHasTwoParts, mCurrentZOrder) = (info.mIsDoingTurn, info.mHasTwoParts, info.mPositionType);
         if (info.mBlockMovement)
             mLastChangeFrame = -1;
@@ -178,7 +180,9 @@ internal sealed partial class WormPiece
     public void ShiftTurnStop(Vector2[] shifts, int firstEntry = 0)
     {
         var shift = EntryOf(shifts, firstEntry + mSprite.GetCurrentFrame());
-        mTurnStopPositionPerFrame += mNextAnimationInfo.mAnimationOrientation8 == Orientation8.Right ? shift : shift with { X = -shift.X };
+        if (mNextAnimationInfo.mAnimationOrientation8 != Orientation8.Right)
+            shift.X = -shift.X;
+        mTurnStopPositionPerFrame += shift;
     }
 
     public void PlaceSprite()
