@@ -12,7 +12,6 @@ public partial class LogicVermis
     public float mDieByMultiExplosionStartTimeIncr = 0.5f;
 
     private bool mIsDead;
-    private bool mDoingKillByVoidInsideShip;
     private int mCurrentShots;
     private int mCurrentFuraxAttacks;
     private float mDieByParvusTime;
@@ -22,7 +21,7 @@ public partial class LogicVermis
     /// <summary>The piece that bursts next, for the guard to aim at.</summary>
     private LogicInGame? mSoldierShotTarget;
 
-    public override bool IsDead() => mIsDead || mDoingKillByVoidInsideShip || !IsEnabled() || State
+    public override bool IsDead() => mIsDead || mPiece.mDoingKillByVoidInsideShip || !IsEnabled() || State
         is LogicState.Deactivated or LogicVermisState.Die or LogicVermisState.DieByParvus
         or (>= LogicVermisState.DieByMultiExplosionEnd and <= LogicVermisState.DieByAranea);
 

@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // Calm or angry. A change is asked for at any time, begins at the next tile and takes half a step.

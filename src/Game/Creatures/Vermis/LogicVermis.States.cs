@@ -1,6 +1,3 @@
-using System.Numerics;
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // A worm walks, waits and bites in Idle; every other state is an end of it.
@@ -162,7 +159,7 @@ public partial class LogicVermis
 
     private StatePair UpdateVoid()
     {
-        mPiece.Spin(mDoingKillByVoidInsideShip);
+        mPiece.Spin();
         if (!IsDead())
             UpdateBasePositionCorrection();
         if (IsInsideVoid() && !IsMovementBlocked())
@@ -183,8 +180,11 @@ public partial class LogicVermis
 
     public override void OnInsideVoid()
     {
-        if (mKillByVoid || mDoingKillByVoidInsideShip || State is LogicVermisState.InsideVoid or LogicVermisState.DieByAranea)
+        if (mKillByVoid || mPiece.mDoingKillByVoidInsideShip
+            || State is LogicVermisState.InsideVoid or LogicVermisState.DieByAranea)
+        {
             return;
+        }
         base.OnInsideVoid();
         ReleaseDoor();
         foreach (var tail in mVermisTails)
@@ -196,18 +196,16 @@ public partial class LogicVermis
     /// <summary>Set down again, a worm in pieces bursts.</summary>
     public override void OnOutsideVoid()
     {
-        if (mDoingKillByVoidInsideShip || State == LogicVermisState.DieByAranea)
+        if (mPiece.mDoingKillByVoidInsideShip || State == LogicVermisState.DieByAranea)
             return;
         base.OnOutsideVoid();
-        mDoingKillByVoidInsideShip = true;
-        mPiece.MoveToAuxLayer();
-        LogicBabas.CreateDieBaba(null, this, Vector3.Zero, 0, WormPiece.BurstSizeAfterVoid, 0);
+        mPiece.BurstAfterVoid();
     }
 
-    public bool IsDoingKillByVoidInsideShip() => mDoingKillByVoidInsideShip;
+    public bool IsDoingKillByVoidInsideShip() => mPiece.mDoingKillByVoidInsideShip;
 
     public bool HasTailDyingByVoid() =>
-        mDoingKillByVoidInsideShip || mVermisTails.Exists(static tail => tail.IsDoingKillByVoidInsideShip());
+        mPiece.mDoingKillByVoidInsideShip || mVermisTails.Exists(static tail => tail.IsDoingKillByVoidInsideShip());
 
     public override void KillByVoidStart() => SetNewState(To(LogicVermisState.DieByVoid));
 

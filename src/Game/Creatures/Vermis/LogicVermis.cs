@@ -89,7 +89,7 @@ public partial class LogicVermis : LogicInGame
 
     public override void PreResetLevel()
     {
-        mHasToKillOnceBlocked = mNullTarget = mDoingKillByVoidInsideShip = false;
+        mHasToKillOnceBlocked = mNullTarget = mPiece.mDoingKillByVoidInsideShip = false;
         mCurrentFramesToWait = mFramesToWait;
         mGameManager.SubscribeToDoorChanges(this);
         mVermisTarget = null;

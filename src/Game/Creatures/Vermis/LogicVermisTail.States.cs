@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NightShift.Game;
 
 // A segment lives in Idle. Whatever kills it is passed on to the head, which decides for the whole worm.
@@ -17,10 +15,8 @@ public partial class LogicVermisTail
         public const int DieByAranea = 9;
     }
 
-    private bool mDoingKillByVoidInsideShip;
-
     public override bool IsDead() =>
-        mDoingKillByVoidInsideShip || State is not (LogicState.Idle or LogicVermisTailState.InsideVoid) || !IsEnabled();
+        mPiece.mDoingKillByVoidInsideShip || State is not (LogicState.Idle or LogicVermisTailState.InsideVoid) || !IsEnabled();
 
     /// <summary>It is still in the way.</summary>
     public bool BlocksClick() => MultiExplosionStarted() || !IsDead();
@@ -164,7 +160,7 @@ public partial class LogicVermisTail
 
     private StatePair UpdateVoid()
     {
-        mPiece.Spin(mDoingKillByVoidInsideShip);
+        mPiece.Spin();
         if (!IsDead())
             UpdateBasePositionCorrection();
         if (IsInsideVoid() && !IsMovementBlocked())
@@ -176,8 +172,11 @@ public partial class LogicVermisTail
 
     public override void OnInsideVoid()
     {
-        if (mKillByVoid || mDoingKillByVoidInsideShip || State is LogicVermisTailState.InsideVoid or LogicVermisTailState.DieByAranea)
+        if (mKillByVoid || mPiece.mDoingKillByVoidInsideShip
+            || State is LogicVermisTailState.InsideVoid or LogicVermisTailState.DieByAranea)
+        {
             return;
+        }
         base.OnInsideVoid();
         if (!Head.IsInsideVoid())
             Head.ForceInsideVoidState();
@@ -187,15 +186,13 @@ public partial class LogicVermisTail
 
     public override void OnOutsideVoid()
     {
-        if (mDoingKillByVoidInsideShip || State == LogicVermisTailState.DieByAranea)
+        if (mPiece.mDoingKillByVoidInsideShip || State == LogicVermisTailState.DieByAranea)
             return;
         base.OnOutsideVoid();
-        mDoingKillByVoidInsideShip = true;
-        mPiece.MoveToAuxLayer();
-        LogicBabas.CreateDieBaba(null, this, Vector3.Zero, 0, WormPiece.BurstSizeAfterVoid, 0);
+        mPiece.BurstAfterVoid();
     }
 
-    public bool IsDoingKillByVoidInsideShip() => mDoingKillByVoidInsideShip;
+    public bool IsDoingKillByVoidInsideShip() => mPiece.mDoingKillByVoidInsideShip;
 
     public override void KillByVoidStart() => SetNewState(To(LogicVermisTailState.DieByVoid));
 

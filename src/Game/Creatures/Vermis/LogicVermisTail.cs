@@ -57,7 +57,7 @@ public partial class LogicVermisTail : LogicInGame
     public override void PreResetLevel()
     {
         mPiece.Straighten();
-        mDoingKillByVoidInsideShip = mIsTailPaused = false;
+        mPiece.mDoingKillByVoidInsideShip = mIsTailPaused = false;
         if (mIgnoreReset)
         {
             mPiece.RestoreFacing();

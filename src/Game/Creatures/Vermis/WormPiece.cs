@@ -6,7 +6,8 @@ namespace NightShift.Game;
 /// <summary>What the head of a worm and its segments have in common: how one piece stands, bursts and is drawn.</summary>
 internal sealed partial class WormPiece
 {
-    public const float BurstSizeAfterVoid = 1.5f;
+    /// <summary>The void has set it down again, and it is bursting.</summary>
+    public bool mDoingKillByVoidInsideShip;
 
     public float mTimeUntilDieByMultiExplosionStartExplode;
     public float mCurrentTimeUntilDieByMultiExplosionStartExplode;
@@ -103,11 +104,18 @@ internal sealed partial class WormPiece
         Logic.UnBlockMovement();
     }
 
-    public void Spin(bool isBursting)
+    public void Spin()
     {
-        if (isBursting || HasEnded(Cloud))
+        if (mDoingKillByVoidInsideShip || HasEnded(Cloud))
             Cloud.Disable();
         mSprite.Transform.LocalAngles += new Vector3(0, 0, mInsideVoidRotateDirection * Time.Delta * Dice.Range(50f, 80f));
+    }
+
+    public void BurstAfterVoid()
+    {
+        mDoingKillByVoidInsideShip = true;
+        MoveToAuxLayer();
+        LogicBabas.CreateDieBaba(null, Logic, Vector3.Zero, 0, 1.5f, 0);
     }
 
     public void Straighten() => mSprite.Transform.LocalAngles = Vector3.Zero;

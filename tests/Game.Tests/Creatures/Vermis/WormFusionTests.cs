@@ -28,7 +28,7 @@ public sealed class WormFusionTests
     [Fact]
     public void Heads_that_stop_a_tile_apart_in_a_tunnel_both_stay_on_their_bodies()
     {
-        using var room = Pair("3,5", "Left Left", "1,3", "Up Up");
+        using var room = Pair("3,5", "Left Left", "1,3", "Up Up", "mSpeed='400'");
         room.Do("until Worm has fused and Other has fused; wait 2");
         Assert.True(room.Worm().IsShown() && room.Get<LogicVermis>("Other").IsShown());
     }
