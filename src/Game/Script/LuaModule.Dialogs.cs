@@ -139,7 +139,7 @@ public partial class LuaModule
     public void SetLogroToUnlock(string aId)
     {
         if (mHudCutsceneAchievementUnlockedText != null)
-            mHudCutsceneAchievementUnlockedText.mLogroToUnlock = aId;
+            mHudCutsceneAchievementUnlockedText.SetLogroToUnlock(aId);
     }
 
     /// <summary>The credits block shown last, while the credits run.</summary>

@@ -35,7 +35,8 @@ public static class WalkingWords
 
     [Sight("he leaves")]
     [Sight("he has left")]
-    public static bool HasLeft(Stage stage) => Stage.Game.IsLoadingLevel() || Scenes.ActiveName != stage.Scene;
+    public static bool HasLeft(Stage stage) =>
+        Stage.Game.mIsLeavingLevel || Stage.Game.IsLoadingLevel() || Scenes.ActiveName != stage.Scene;
 
     [Sight("he has control")]
     public static bool HasControl(Stage stage) => Stage.IsSettled && Stage.Game.mCanControlMainPlayer;
@@ -45,7 +46,8 @@ public static class WalkingWords
     public static bool HasRestarted(Stage stage) => stage.HasRestarted && Stage.IsSettled;
 
     [Secret("the next level is {}")]
-    public static bool NextLevelIs(Stage stage, string scene) => Stage.Game.levelToLoad == scene;
+    public static bool NextLevelIs(Stage stage, string scene) =>
+        scene == (Stage.Game.mIsLeavingLevel ? GameManager.GetNextLevel() : Stage.Game.levelToLoad);
 
     private static bool StandsOn(LogicVavove intern, Tile tile) => intern.GetCurrentTile() == tile && (intern.HasFinishedPathfind() ||
         Vector2.Distance(intern.GetFloorPhysicsWorldPosition().ToVector2(), tile.GetTileCenterWorldPosition()) < 1);

@@ -12,6 +12,9 @@ public partial class GameManager
     private string mLevelToShowWhenLoading = "";
     public bool mIsMenuLevel;
 
+    /// <summary>The intern has reached the exit: nothing kills him any more.</summary>
+    public bool mIsLeavingLevel;
+
     public bool mDoingChangeLevelFadeOut;
     public bool mIsReturningFromGame;
     public bool mLastLevelWasAlternative;
@@ -100,8 +103,10 @@ public partial class GameManager
 
     public void LoadNextLevel()
     {
-        if (FindNextLevel() is { } next)
-            LoadLevelLUA(next);
+        if (FindNextLevel() is not { } next)
+            return;
+        SetPersistentEventHappened(LogicTriggerLoadLevel.GetExitEvent(Scenes.ActiveName));
+        LoadLevelLUA(next);
     }
 
     public void LoadNextLevelAlternative()
@@ -232,7 +237,7 @@ public partial class GameManager
                 SetPersistentEventHappened(mStatsModule.IsPercentageDone(100) ? "RealEnd" : "NormalEnd");
                 return MenuLevel;
             default:
-                return info.mNextLevel;
+                return info.mNextLevel.Length == 0 || Scenes.Exists(info.mNextLevel) ? info.mNextLevel : MenuLevel;
         }
     }
 

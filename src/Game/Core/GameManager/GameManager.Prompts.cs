@@ -64,8 +64,13 @@ public partial class GameManager
     public void SetHasRemovedJoyconsOrIsHandheld(bool aHasRemovedJoyconsOrIsHandheld) =>
         mHasRemovedJoyconsOrIsHandheld = aHasRemovedJoyconsOrIsHandheld;
 
+    private string OwnStoreAddress => IsDLC ? StoreAddressDLC : StoreAddress;
+
+    /// <summary>Nobody is asked while there is no place to send him to.</summary>
     public void DisplayRateAppMessage()
     {
+        if (OwnStoreAddress.Length == 0)
+            return;
         mGameStateModule.SetNextConfirmationStateIsSureOrLater();
         StartGameStateConfirmation(
             RateAppReal, textModule.GetTranslatedText("Menu", "RateThisApp"), aMustUnstack: true, aConfirmationCancel: null, aIsSkipVideo: false);
@@ -74,9 +79,8 @@ public partial class GameManager
 
     public void RateAppReal()
     {
-        var address = IsDLC ? StoreAddressDLC : StoreAddress;
-        if (address.Length > 0)
-            App.OpenLink(address);
+        if (OwnStoreAddress.Length > 0)
+            App.OpenLink(OwnStoreAddress);
     }
 
     public void OnaskForReviewDontAskAgainEvent()

@@ -124,6 +124,7 @@ public partial class GameManager
         EmptyLevelTables(When.FreshStart);
         levelToLoad = "";
         mKillCount.Clear();
+        mLogrosModule.ResetToInitialLevelState();
         mHasTodoResetElevatorAnimation = mDoingResetElevatorAnimation = false;
         LogicTerminal.mHasActivatedTerminalWithItsHudThisLevel = false;
         LogicTerminal.mHasConnectedToActivatedTerminalWithoutTouchingTerminalThisLevel = false;
@@ -166,7 +167,7 @@ public partial class GameManager
         base.PreResetLevel();
         mHasDoneCenterCursorFirstTime = mHasDoneRemoveJoyCons = true;
         mTimeSinceDisableControl = 1;
-        mPausedSongBeforePause = false;
+        mPausedSongBeforePause = mIsLeavingLevel = false;
         CollectGarbage();
         App.VSync = true;
         mTimeScrollingUp = mTimeScrollingDown = 0;

@@ -46,7 +46,7 @@ public partial class GameManager
 
     public bool CheckZones() => mAlienZoneModule.CheckZones();
 
-    public int GetLogroCutsceneIcon() => mLogroCutscene != null ? mLogroCutscene.GetActualLogroIcon() : 1;
+    public ELogroIcon GetLogroCutsceneIcon() => mLogroCutscene != null ? mLogroCutscene.GetActualLogroIcon() : ELogroIcon.AlienZone;
 
     public string GetLogroCutsceneTitle() => mLogroCutscene != null ? mLogroCutscene.GetActualLogroTitle() : "";
 

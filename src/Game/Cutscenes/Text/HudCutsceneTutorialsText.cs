@@ -28,8 +28,7 @@ public class HudCutsceneTutorialsText : HudSpriteResizableXTextBox
     public override void AfterActivateHudElement()
     {
         base.AfterActivateHudElement();
-        if (mCameraManager.mAspectRatio < 1.45f)
-            mHudManager.DeactivateHudElement("HudAlienIconForUpdateDMA");
+        MakeRoomInNarrowScreen();
     }
 
     public override void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled) => SetLayout(1920, 0.255f, 0.255f, 860, 10);
@@ -58,11 +57,5 @@ public class HudCutsceneTutorialsText : HudSpriteResizableXTextBox
     {
         base.SetNotTouchable();
         SetPictureTouchable(false);
-    }
-
-    private void SetPictureTouchable(bool isTouchable)
-    {
-        if (mHudManager.IsHudElementActive("HudCutsceneTutorialsPicture"))
-            mHudManager.GetHudElement("HudCutsceneTutorialsPicture")!.isTouchable = isTouchable;
     }
 }

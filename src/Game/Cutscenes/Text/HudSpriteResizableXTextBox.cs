@@ -141,6 +141,19 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         RecalculateSizes();
     }
 
+    protected void SetPictureTouchable(bool isTouchable)
+    {
+        if (mHudManager.IsHudElementActive("HudCutsceneTutorialsPicture"))
+            mHudManager.GetHudElement("HudCutsceneTutorialsPicture")!.isTouchable = isTouchable;
+    }
+
+    /// <summary>For a box at the top, where the catalogue's news stand.</summary>
+    protected void MakeRoomInNarrowScreen()
+    {
+        if (mCameraManager.mAspectRatio < 1.45f)
+            mHudManager.DeactivateHudElement("HudAlienIconForUpdateDMA");
+    }
+
     protected void ResetPageTimer() => mTimeSinceTextStartedWriting = 0;
 
     /// <summary>In another language, on the page that was being read.</summary>

@@ -36,8 +36,8 @@ public class LogicGoalMarker : LogicInGame
     public bool mIgnoreCenterPosition;
 
     protected GraphicsSprite mSprite = null!;
+    protected bool mHasToShow;
     private LogicInGame? mLogicInGameToFollow;
-    private bool mHasToShow;
     private bool mPingPongUp;
     private float mPingPongPerc;
 

@@ -213,7 +213,7 @@ public partial class LogicVavove : LogicInGame
         or LogicVavoveState.DieByPinchos;
 
     public bool CanBeKilled() =>
-        !mGameManager.mIsGodModeActive && !IsDead() && State != LogicVavoveState.InsideElevator;
+        !mGameManager.mIsGodModeActive && !mGameManager.mIsLeavingLevel && !IsDead() && State != LogicVavoveState.InsideElevator;
 
     /// <summary>Nothing harms or stops it.</summary>
     public void SetGodModeActive(bool aGodMode)

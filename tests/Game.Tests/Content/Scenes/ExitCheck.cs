@@ -9,5 +9,7 @@ public class ExitCheck : SceneCheck<LogicTriggerLoadLevel>
         """<object template="Triggers/Exit" tile="5,3"><LogicTriggerLoadLevel LevelToLoad="Nowhere"/></object>""";
 
     protected override string? FindMistake(LogicTriggerLoadLevel exit) =>
-        Scenes.Exists(exit.LevelToLoad) ? null : $"there is no scene '{exit.LevelToLoad}' to lead to";
+        !Scenes.Exists(exit.LevelToLoad) ? $"there is no scene '{exit.LevelToLoad}' to lead to"
+        : GameManager.GetLevelChapter() >= 0 ? "this exit saves no achievement: a level takes Triggers/LevelExit"
+        : null;
 }
