@@ -28,6 +28,19 @@ public abstract class LogicCreature : LogicInGame
         base.PreResetLevel();
     }
 
+    protected void SetStateIfAlive(int state)
+    {
+        if (!IsDead())
+            SetNewState(To(state));
+    }
+
+    /// <summary>For the deaths that take over from another; only who is gone altogether stays as he is.</summary>
+    protected void SetStateUnlessGone(int state)
+    {
+        if (!IsDeactivated)
+            SetNewState(To(state));
+    }
+
     /// <summary>True once a life: a second cause of death does not count again.</summary>
     protected bool CountsAsNewDeath()
     {

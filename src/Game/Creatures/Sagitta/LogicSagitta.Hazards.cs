@@ -72,21 +72,21 @@ public partial class LogicSagitta
         SetStateIfAlive(LogicSagittaState.TransformWalkOpen);
     }
 
-    public override void KillByVoidStart() => DieAs(LogicSagittaState.DieByVoid);
+    public override void KillByVoidStart() => SetStateUnlessGone(LogicSagittaState.DieByVoid);
 
     public override void KillByVoidEnd() { }
 
-    public override void KillByFlameStart(LogicFlame aFlame, LogicInGame? aKiller) => DieAs(LogicSagittaState.DieByFlame);
+    public override void KillByFlameStart(LogicFlame aFlame, LogicInGame? aKiller) => SetStateUnlessGone(LogicSagittaState.DieByFlame);
 
     public override void KillByBabasStart(LogicBabas aBabas, LogicInGame? aKiller) => SetStateIfAlive(LogicSagittaState.DieByBabas);
 
     public override void KillByBabasEnd(LogicBabas aBabas, LogicInGame? aKiller, Orientation8 aOrientation)
     {
-        DieAs(LogicState.Deactivated);
+        SetStateUnlessGone(LogicState.Deactivated);
         StopForcedDisplacement();
     }
 
-    public override void OnBestiolaExplosion(CollisionInfo? aCollision) => DieAs(LogicSagittaState.Die);
+    public override void OnBestiolaExplosion(CollisionInfo? aCollision) => SetStateUnlessGone(LogicSagittaState.Die);
 
     public override void OnBestiolaTrap(LogicBestiolaTrap aTrap, CollisionInfo? aCollision)
     {
@@ -124,12 +124,6 @@ public partial class LogicSagitta
             return;
         SetNewState(To(LogicState.Idle));
         ForceLookAtDown();
-    }
-
-    private void DieAs(int state)
-    {
-        if (!IsDeactivated)
-            SetNewState(To(state));
     }
 
     /// <summary>Rolling, it smothers the flame instead.</summary>

@@ -211,10 +211,4 @@ public partial class LogicSagitta : LogicCreature
             default: UnknownState(newState); break;
         }
     }
-
-    private void SetStateIfAlive(int state)
-    {
-        if (!IsDead())
-            SetNewState(To(state));
-    }
 }

@@ -1,0 +1,99 @@
+namespace NightShift.Game.Tests;
+
+public sealed class UltorTests
+{
+    private const string Grid = """
+        ################
+        #..............#
+        ################
+        """;
+
+    private static string Scene(int intern, string more = "", string fields = "mGuardAreaTileDistance='0'") =>
+        $"<object template='Characters/Vavove' name='Vavove' tile='{intern},1'/>" +
+        $"<object template='Characters/Creatures/Ultor' name='Removals' tile='1,1'><LogicUltor {fields}/></object>{more}";
+
+    private static string Door(string kind = "Door") =>
+        $"<object template='Devices/{kind}' name='Door' tile='2,1'><Logic{kind} InitialOrientation='Right'/></object>";
+
+    [Theory]
+    [InlineData(5, false, true)]
+    [InlineData(8, false, false)]
+    [InlineData(3, true, true)]
+    [InlineData(6, true, false)]
+    public void It_smells_five_tiles_far_and_three_through_a_door(int intern, bool hasDoor, bool isSmelt)
+    {
+        using var room = RoomStage.Build(Grid, Scene(intern, hasDoor ? Door() : ""));
+        Assert.Equal(isSmelt, room.Stage.Await(room.Get<LogicUltor>("Removals").IsSmellingOrChasing, 3));
+    }
+
+    [Fact]
+    public void A_pulsar_lets_it_smell_the_whole_level()
+    {
+        using var room = RoomStage.Build(Grid, Scene(14, Door()));
+        room.Wait(1);
+        room.Get<LogicUltor>("Removals").OnPulsar();
+        room.Do("until he dies");
+    }
+
+    [Theory]
+    [InlineData(true, LogicUltor.LogicUltorState.TransformToIdle)]
+    [InlineData(false, LogicUltor.LogicUltorState.HitObstacle)]
+    public void A_system_door_holds_and_only_some_give_up(bool givesUp, int state)
+    {
+        using var room = RoomStage.Build(Grid, Scene(3, Door("SystemDoor"), $"mGuardAreaTileDistance='0' DoEndHitDoorAfterTime='{(givesUp ? "true" : "false")}'"));
+        var ultor = room.Get<LogicUltor>("Removals");
+        room.Until(() => ultor.GetCurrentState().mainState == LogicUltor.LogicUltorState.HitObstacle, "the first blow");
+        room.Wait(5);
+        Assert.Equal(state, ultor.GetCurrentState().mainState);
+        room.Do("expect not he is dead");
+    }
+
+    [Fact]
+    public void It_batters_a_shut_shell_to_death()
+    {
+        using var room = RoomStage.Build(Grid, Scene(14, "<object template='Characters/Creatures/Sagitta' name='Mail' tile='3,1'/>" +
+            "<object template='Devices/Door' tile='12,1'><LogicDoor InitialOrientation='Right'/></object>"));
+        room.Until(() => !room.Get<LogicSagitta>("Mail").IsEnabled(), "the shell is gone", seconds: 8);
+        room.Do("expect not Removals is dead");
+    }
+
+    [Fact]
+    public void It_tours_the_rooms()
+    {
+        using var room = RoomStage.Build(Grid, Scene(14, "<object template='Rooms/Room' tile='5,1'/><object template='Rooms/Room' tile='2,1'/>", ""));
+        var ultor = room.Get<LogicUltor>("Removals");
+        room.Until(() => ultor.GetCurrentTile() == room.Tile(5, 1), "the first room");
+        room.Until(() => ultor.GetCurrentTile() == room.Tile(2, 1), "the second room");
+    }
+
+    [Theory]
+    [InlineData("swarm", 5)]
+    [InlineData("blast", 0)]
+    [InlineData("goo", 1)]
+    public void It_dies_in_its_time_and_a_reset_brings_it_back(string cause, float seconds)
+    {
+        using var room = RoomStage.Build(Grid, Scene(14));
+        var ultor = room.Get<LogicUltor>("Removals");
+        Action kill = cause switch
+        {
+            "swarm" => ultor.KillByParvus,
+            "blast" => () => ultor.OnBestiolaExplosion(null),
+            _ => () => LogicBabas.CreateDieBaba(null, ultor),
+        };
+        kill();
+        room.Until(() => !ultor.IsEnabled(), "it is gone", seconds + 0.5f);
+        room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void A_reset_at_any_moment_of_the_charge_puts_all_back()
+    {
+        using var room = RoomStage.Play("rooms/Ultor");
+        for (var seconds = 0.1f; seconds < 6; seconds += 0.5f)
+        {
+            room.Do("walk 4,4; until Removals shows Smell");
+            room.Wait(seconds);
+            room.AssertResetRestoresAll();
+        }
+    }
+}
