@@ -173,7 +173,8 @@ public partial class LogicUltor : LogicCreature
     protected override void ChangeState(StatePair newState)
     {
         EndWaterEffects();
-        SetPathfindRecalculateBlocked(false);
+        // Planned anew while it batters a door, its way would end at that door.
+        SetPathfindRecalculateBlocked(newState.mainState == LogicUltorState.HitObstacle);
         SetSpeedFactor(mSpeed);
         switch (newState.mainState)
         {

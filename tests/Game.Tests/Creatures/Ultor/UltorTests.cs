@@ -32,7 +32,8 @@ public sealed class UltorTests
         using var room = RoomStage.Build(Grid, Scene(14, Door()));
         room.Wait(1);
         room.Get<LogicUltor>("Removals").OnPulsar();
-        room.Do("until he dies");
+        room.Until(room.Get<LogicUltor>("Removals").IsSmelling, "it sniffs", seconds: 1);
+        room.Until(room.Intern.IsDead, "it has come for him");
     }
 
     [Theory]
@@ -82,7 +83,8 @@ public sealed class UltorTests
         };
         kill();
         room.Until(() => !ultor.IsEnabled(), "it is gone", seconds + 0.5f);
-        room.AssertResetRestoresAll();
+        room.Reset();
+        room.Do("expect not Removals is dead and Removals is at 1,1");
     }
 
     [Fact]
