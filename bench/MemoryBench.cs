@@ -13,7 +13,7 @@ internal sealed class MemoryBench(GameWindow window)
     private const int LevelChanges = 30;
 
     private readonly Rehearsal mPlay = new(window);
-    private readonly List<(double Seconds, double ForPages)> mFrames = [];
+    private readonly List<(double Seconds, double ForPages, bool HadLatePage)> mFrames = [];
     private long mMostResident;
     private long mMostTextures;
 
@@ -93,17 +93,20 @@ internal sealed class MemoryBench(GameWindow window)
             $"{ratio,8:0.000} of 1.05 ({mMostResident / 1e6:0} against {third / 1e6:0} MB)");
     }
 
-    // On a busy machine frames are slow for other reasons too: those count that would have been in time without their pages.
+    // On a busy machine frames are slow for other reasons too: those count that a late page pushed over the limit, and
+    // those in which pages took half of it.
     private void PrintFrames()
     {
         var slow = mFrames.Where(frame => frame.Seconds > SlowFrame).ToArray();
-        var late = slow.Count(frame => frame.Seconds - frame.ForPages <= SlowFrame || frame.ForPages > SlowFrame / 2);
+        var late = slow.Count(frame =>
+            frame.HadLatePage && frame.Seconds - frame.ForPages <= SlowFrame || frame.ForPages > SlowFrame / 2);
         var missing = window.Textures.TimesMissing;
         var forPages = mFrames.Select(frame => frame.ForPages * 1000).Order().ToArray();
         Console.WriteLine($"{(late + missing == 0 ? "ok  " : "SLOW")} of {mFrames.Count} frames {late} took over 33 ms because of pages " +
             $"({slow.Length} for any reason), and {missing} sprites were missing");
         Console.WriteLine($"     time for pages in a frame: mean {forPages.Average():0.00} ms, " +
-            $"99 of 100 within {forPages[forPages.Length * 99 / 100]:0.0} ms, longest {forPages[^1]:0.0} ms");
+            $"99 of 100 within {forPages[forPages.Length * 99 / 100]:0.0} ms, longest {forPages[^1]:0.0} ms; " +
+            $"{mFrames.Count(frame => frame.HadLatePage)} frames read one on the spot");
     }
 
     private void GoTo(string level)
@@ -125,9 +128,10 @@ internal sealed class MemoryBench(GameWindow window)
     {
         for (var end = Time.SinceStart + seconds; Time.SinceStart < end;)
         {
-            var (start, spent) = (Stopwatch.GetTimestamp(), window.Textures.SecondsSpent);
+            var (start, spent, late) = (Stopwatch.GetTimestamp(), window.Textures.SecondsSpent, window.Textures.TimesLate);
             window.RunOnce();
-            mFrames.Add((Stopwatch.GetElapsedTime(start).TotalSeconds, window.Textures.SecondsSpent - spent));
+            var took = Stopwatch.GetElapsedTime(start).TotalSeconds;
+            mFrames.Add((took, window.Textures.SecondsSpent - spent, window.Textures.TimesLate > late));
             mMostTextures = Math.Max(mMostTextures, window.Textures.Bytes);
         }
         mMostResident = Math.Max(mMostResident, Environment.WorkingSet);

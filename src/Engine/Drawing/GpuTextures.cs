@@ -37,6 +37,9 @@ public sealed class GpuTextures : IDisposable
     /// <summary>How long the window has been held up by reading, sending and freeing pictures from files, in all.</summary>
     public double SecondsSpent { get; private set; }
 
+    /// <summary>How often a picture had to be read or sent at the moment it was drawn.</summary>
+    public int TimesLate { get; private set; }
+
     /// <summary>How often a picture from a file was to be drawn and was not there.</summary>
     public int TimesMissing { get; private set; }
 
@@ -66,7 +69,10 @@ public sealed class GpuTextures : IDisposable
         var (isLate, start) = (copy.IsComing, Seconds);
         copy.Refresh();
         if (isLate)
+        {
+            TimesLate++;
             SecondsSpent += Seconds - start;
+        }
         if (copy.Id == 0 && texture.File is not null)
             TimesMissing++;
         return copy.Id;
