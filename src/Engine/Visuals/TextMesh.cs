@@ -59,6 +59,9 @@ public sealed class TextMesh : Renderer
     /// <summary>Thickness of the outline as a part of the letter size: 0 for none, at most 0.15.</summary>
     public float OutlineWidth { get; set; }
 
+    /// <summary>Of the longest line, before any scale.</summary>
+    public float Width => LocalBounds.Size.X;
+
     protected override Material DefaultMaterial => (mFont ?? Font.Usual).Material;
 
     internal override float SortDepth => Transform.World.M43 + OffsetZ;

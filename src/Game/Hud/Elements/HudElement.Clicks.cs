@@ -169,6 +169,8 @@ public partial class HudElement
 
     public bool HasLockedId(ETouchId touchId) => touchId != ETouchId.None && Array.IndexOf(mLockedIds, touchId) >= 0;
 
+    protected ETouchId LastLockedId => mLockedIds.LastOrDefault(static id => id != ETouchId.None, ETouchId.None);
+
     public bool HasLockedTouch() => lockedIdCount > 0;
 
     /// <summary>Takes no further touch.</summary>

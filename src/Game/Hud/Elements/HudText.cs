@@ -23,6 +23,9 @@ public class HudText : HudElement
     /// <summary>Size of the letters; each language's font adds its own factor.</summary>
     public float initialCharacterSize = 1;
 
+    /// <summary>A longer text gets smaller letters; 0 for no limit.</summary>
+    public float maxWidth;
+
     /// <summary>Shows its own text again after a reset of the level.</summary>
     public bool updateTextAtReset = true;
 
@@ -84,6 +87,8 @@ public class HudText : HudElement
     public void UpdateCharacterSize()
     {
         textMesh.CharacterSize = mTextModule.GetFontSize() * initialCharacterSize;
+        if (maxWidth > 0 && textMesh.Width > maxWidth)
+            textMesh.CharacterSize *= maxWidth / textMesh.Width;
         RecalculateGraphicDimensions();
     }
 
@@ -114,6 +119,8 @@ public class HudText : HudElement
     public virtual void UpdateText(bool aProcessTags)
     {
         SetText(forceText || textID == "" ? textToForce : mTextModule.GetTranslatedText(textPack, textID), aProcessTags);
+        if (maxWidth > 0)
+            UpdateCharacterSize();
         RecalculateGraphicDimensions();
         RecalculateHudQuad();
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace NightShift.Game;
 
-/// <summary>A large button of the pause menu, with its label below it.</summary>
+/// <summary>A button of the pause menu that takes its label along.</summary>
 public abstract class HudPauseButton : HudSpriteButton
 {
     /// <summary>From the middle of the button down to the label.</summary>

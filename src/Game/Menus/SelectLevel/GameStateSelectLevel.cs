@@ -17,6 +17,7 @@ public class GameStateSelectLevel : GameStateClass
     private HudChangeChapterButton? mNext;
     private HudChangeChapterButton? mPrev;
     private HudTextTitle? mHudTextTitle;
+    private HudText? mSelectedName;
     private GraphicsSprite? mChapterBackground;
     private int mActualChapter = 1;
 
@@ -54,18 +55,38 @@ public class GameStateSelectLevel : GameStateClass
         mNext = mHudManager.GetHudElement<HudChangeChapterButton>("NextChapterButton");
         mPrev = mHudManager.GetHudElement<HudChangeChapterButton>("PrevChapterButton");
         mHudTextTitle = mHudManager.GetHudElement<HudTextTitle>("HudSelectLevelTitle");
+        mSelectedName = mHudManager.GetHudElement<HudText>("HudSelectLevelSelectedName");
         mChapterBackground = mHudManager.GetHudElement("HudWindowBackgroundChapterLevel")?.GetComponent<GraphicsSprite>();
     }
 
     public override void StartState()
     {
         base.StartState();
+        ShowName("");
         ConfigureElements(true);
         mNext?.InitData();
         mPrev?.InitData();
     }
 
     public override void UpdateResolution() => ReconfigureElements(true);
+
+    /// <summary>Shows the title of the level whose scene has that name.</summary>
+    public void SetSelectedLevelName(string aName)
+    {
+        var texts = TextModule.GetInstance();
+        texts.LoadTextPack(aName, "textdata", TextPack.ETextPackType.GENERAL, false);
+        ShowName(texts.GetText(aName, "Title")?.GetTranslatedText() ?? "");
+    }
+
+    public void SelectedlevelName(string aName) => SetSelectedLevelName(aName);
+
+    private void ShowName(string title)
+    {
+        if (mSelectedName == null)
+            return;
+        mSelectedName.textToForce = title;
+        mSelectedName.UpdateText(false);
+    }
 
     public void ChangeChapter(int aDelta)
     {
@@ -97,6 +118,7 @@ public class GameStateSelectLevel : GameStateClass
         if (chapter == 0)
             return;
         mActualChapter = chapter;
+        ShowName("");
         ReconfigureElements(true);
     }
 

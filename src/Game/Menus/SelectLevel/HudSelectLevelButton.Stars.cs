@@ -5,9 +5,8 @@ namespace NightShift.Game;
 // The achievements of the level: up to three small signs on the children "Stars/Star1" to "Stars/Star3".
 public partial class HudSelectLevelButton
 {
-    private const float StarDistance = 34;
-
-    private static readonly string[] sIds = ["A", "B", "C"];
+    /// <summary>From the middle of one star to the next.</summary>
+    public float StarDistance = 50;
 
     private readonly List<AtlasSprite> mStars = [];
 
@@ -23,16 +22,15 @@ public partial class HudSelectLevelButton
     {
         var achievements = LogrosModule.GetInstance();
         var known = mUnlocked ? achievements.GetLevelLogrosIDs(mLevelName) : [];
-        var count = sIds.Count(known.Contains);
-        var place = -(count - 1) / 2f;
+        var place = -(known.Count - 1) / 2f;
         for (var i = 0; i < mStars.Count; i++)
         {
-            var star = mStars[i];
-            star.Enabled = mIsThisLevelUsed && known.Contains(sIds[i]);
+            var (star, id) = (mStars[i], LogrosModule.Ids[i]);
+            star.Enabled = mIsThisLevelUsed && known.Contains(id);
             if (!star.Enabled)
                 continue;
-            var isDone = achievements.IsLogroUnlockedFull(mLevelName, sIds[i]);
-            star.Play(isDone ? "GlobalUnlocked" : achievements.IsLogroHidden(mLevelName, sIds[i]) ? "Unknow" : "GlobalLocked");
+            var isDone = achievements.IsLogroUnlockedFull(mLevelName, id);
+            star.Play(isDone ? "GlobalUnlocked" : achievements.IsLogroHidden(mLevelName, id) ? "Unknow" : "GlobalLocked");
             star.Transform.LocalPosition = star.Transform.LocalPosition with { X = place++ * StarDistance * mCameraManager.mZoom };
         }
     }

@@ -143,6 +143,8 @@ public partial class HudSelectLevelButton : HudSpriteButton
         base.ChangeState(newState);
         if (newState == ToSub(Normal))
             ShowNormal();
+        else if (newState == ToSub(Over) || newState == ToSub(Clicked))
+            mGameManager.GetGameStateSelectLevel()?.SetSelectedLevelName(mLevelName);
     }
 
     /// <summary>A finger may only want to turn the page: then the sound waits until it is lifted.</summary>

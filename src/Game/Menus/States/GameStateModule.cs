@@ -79,6 +79,8 @@ public sealed partial class GameStateModule
         GameState.Playing => new GameStatePlaying(),
         GameState.MainMenu => new GameStateMainMenu(),
         GameState.SelectLevel => new GameStateSelectLevel(),
+        GameState.PauseLogros => new GameStatePauseLogros(),
+        GameState.PauseDMA => new GameStatePauseDMA(),
         GameState.SelectProfile => new GameStateSelectProfile(),
         GameState.InitLogos => new GameStateBase<LogicInitController>(),
         GameState.OptionsSound => new GameStateOptionsSound(),

@@ -1,0 +1,8 @@
+namespace NightShift.Game;
+
+public partial class DMAController
+{
+    public string GetIDFromData(string aData) => "";
+
+    public string GetExtrasIDFromData(string aData) => "";
+}
