@@ -204,7 +204,7 @@ public sealed class TextMesh : Renderer
             {
                 var placed = mGlyphs[i];
                 var cell = CellOf(placed);
-                var color = Pack(only is { } one ? one.WithAlpha(one.A * tint.A) : tint * (placed.Color ?? Color.White));
+                var color = Pack((only ?? placed.Color) is { } own ? own.WithAlpha(own.A * tint.A) : tint);
                 var place = origin + placed.Place;
                 var left = place.X - GlyphSheet.Spread * perPixel;
                 var top = place.Y + GlyphSheet.Above * size + GlyphSheet.Spread * perPixel;

@@ -30,7 +30,8 @@ public class LogicTriggerAlienZoneController : LogicComponent
             if (!zone.IsActivated())
                 continue;
             zone.NumCollisions();
-            mCollisionSet.UnionWith(zone.GetNumCollisionSet());
+            foreach (var inside in zone.GetNumCollisionSet())
+                mCollisionSet.Add(inside);
         }
         return mCollisionSet.Count;
     }

@@ -42,6 +42,16 @@ public sealed class LevelChoiceTests : IDisposable
     }
 
     [Fact]
+    public void The_level_pressed_shows_its_title_in_the_language_of_the_player()
+    {
+        TextModule.GetInstance().SetSelectedLanguage(Language.Spanish);
+        mStage.Tap("ButtonSelectLevel");
+        Assert.DoesNotContain("A fichar", mStage.Play.Texts);
+        mStage.Tap("ButtonLevel_0_0", seconds: 0.1f);
+        Assert.Contains("A fichar", mStage.Play.Texts);
+    }
+
+    [Fact]
     public void Arrows_and_swipes_turn_to_the_chapters_that_have_levels()
     {
         mStage.Tap("ButtonSelectLevel");

@@ -1,0 +1,114 @@
+using System.Xml.Linq;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>Mistakes in the list of achievements and in its texts.</summary>
+public class AchievementListTests
+{
+    /// <summary>From the icon to the right edge of the box that tells of it.</summary>
+    private const float RoomForTitle = 690;
+
+    [Theory]
+    [InlineData("<Logro id='B' icon='6' name_hidden='false' description_hidden='false'/>", "_B: the level has this id already")]
+    [InlineData("<Logro id='D' icon='6' name_hidden='false' description_hidden='false'/>", "_D: the id must be A, B or C")]
+    [InlineData("<Logro id='A' icon='Hard' name_hidden='false' description_hidden='false'/>", "_A: the icon must be a number")]
+    [InlineData("<Logro id='A' icon='6' name_hidden='no'/>", "_A: name_hidden and description_hidden")]
+    public void A_wrong_entry_is_one_line_and_is_left_out(string entry, string mistake)
+    {
+        var fault = Assert.Single(FaultsOf(Review.Entry("B", ELogroIcon.ItemInfluencer) + entry + Review.Entry("C", ELogroIcon.Hard), "B", "C"));
+        Assert.Contains($"XML/logros.xml(2): {Review.Room}{mistake}", fault);
+    }
+
+    [Fact]
+    public void An_item_without_its_achievement_is_reported() =>
+        Assert.Contains("'Letter': XML/logros.xml has no achievement 'B'", Assert.Single(FaultsOf(Review.Entry("A", ELogroIcon.Hard), "A")));
+
+    [Fact]
+    public void Every_achievement_has_a_level_an_icon_and_texts_that_fit()
+    {
+        using var room = RoomStage.Play("rooms/Achievements");
+        Mistakes.AssertNone(FindMistakes(room));
+    }
+
+    [Fact]
+    public void Those_mistakes_would_be_found()
+    {
+        using var room = RoomStage.Play("rooms/Achievements", static () =>
+        {
+            Resources.Supply(LogrosModule.File, $"""
+                <logros>
+                  <LevelLogros level_name='Nowhere'/>
+                  <LevelLogros level_name='NivellCafe'>{Review.Entry("A", (ELogroIcon)11)}{Review.Entry("B", ELogroIcon.Hard)}{Review.Entry("C", ELogroIcon.Hard)}</LevelLogros>
+                </logros>
+                """);
+            var words = string.Concat(Enumerable.Repeat("far too long ", 20));
+            Resources.Supply("XML/textdata/textdata_LOGROSDLC.xml", $"""
+                <textdata><TextPack><TextPackID>Logros</TextPackID><CutsceneOrder>0</CutsceneOrder>
+                  <Text><TextID>NivellCafe_C_Title</TextID><English>{words}</English></Text>
+                  <Text><TextID>NivellCafe_C_Description</TextID><English>{words}</English></Text>
+                </TextPack></textdata>
+                """);
+        });
+        room.ExpectFault("not found");
+        var found = string.Join('\n', FindMistakes(room));
+        foreach (var mistake in new[] { "Nowhere has no row", "_A has no such icon", "_B_Title is missing", "_C_Title is too long", "_C_Description is too long" })
+            Assert.Contains(mistake, found);
+    }
+
+    private static List<string> FaultsOf(string entries, params string[] left)
+    {
+        using var game = new ShippedGame();
+        Review.Supply(entries);
+        _ = new LoadedScene(Review.Room);
+        Assert.Equal(left, Review.Module.GetLevelLogrosIDs(Review.Room));
+        return game.TakeFaults();
+    }
+
+    private static IEnumerable<string> FindMistakes(RoomStage room)
+    {
+        const string textFile = "XML/textdata/textdata_LOGROSDLC.xml";
+        var texts = TextModule.GetInstance();
+        List<string> wanted = ["ItemInfluencer_Description"];
+        foreach (var level in Review.Module.GetAllLevels())
+        {
+            if (GameManager.GetLevelChapter(level) < 0)
+                yield return $"{LogrosModule.File}: {level} has no row in XML/levelinfo.xml";
+            foreach (var id in Review.Module.GetLevelLogrosIDs(level))
+            {
+                var icon = Review.Module.GetIconLogro(level, id);
+                if (!Enum.IsDefined(Enum.Parse<ELogroIcon>(icon)))
+                    yield return $"{LogrosModule.File}: {level}_{id} has no such icon";
+                wanted.Add($"{level}_{id}_Title");
+                if (!LogrosModule.IsItem(icon))
+                    wanted.Add($"{level}_{id}_Description");
+            }
+        }
+        var written = XDocument.Parse(Resources.ReadText(textFile)!).Descendants("TextID").Select(static id => id.Value).ToArray();
+        foreach (var id in wanted.Except(written))
+            yield return $"{textFile}: {id} is missing";
+        foreach (var id in written.Except(wanted))
+            yield return $"{textFile}: {id} belongs to no achievement";
+
+        var box = room.Get<HudCutsceneAchievementUnlockedText>(nameof(HudCutsceneAchievementUnlockedText));
+        foreach (var language in Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish]))
+        {
+            texts.SetSelectedLanguage(language);
+            HudManager.GetInstance().ActivateHudElement(box);
+            box.SetNewFont();
+            foreach (var id in written.Where(id => !Fits(box, id, texts.GetText("Logros", id)!.GetTranslatedText())))
+                yield return $"{textFile}: {id} is too long in {language}";
+        }
+    }
+
+    private static bool Fits(HudCutsceneAchievementUnlockedText box, string id, string text)
+    {
+        if (id.EndsWith("_Description", StringComparison.Ordinal))
+        {
+            box.SetText(text);
+            return box.GetComponentInChildren<DialogText>()!.GetNumberOfScrolls() == 1;
+        }
+        box.SetTitleText(text);
+        return box.Owner.FindChild("TitleText")!.GetComponent<TextMesh>()!.Width <= RoomForTitle * CameraManager.GetInstance().mZoom;
+    }
+}

@@ -1,0 +1,119 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>Only the exit saves achievements.</summary>
+public class SavingTests
+{
+    [Fact]
+    public void The_exit_shows_each_new_one_dim_then_lit_and_its_star_is_there_after_a_restart()
+    {
+        using var room = Review.Play();
+        Review.Module.SetLogro("C");
+        room.Do("walk Letter; tap Exit; until he leaves; expect FxExit sounds");
+        foreach (var (id, icon) in new[] { ("B", "ItemBook"), ("C", "Hard") })
+        {
+            room.Do($"until the screen shows {icon}Locked; expect not achievement {id} is saved for 1.2");
+            Assert.Contains($"<color={room.Manager.BlockedLogroColor}>Title {id}</color>", room.Frames.Texts);
+            room.Do($"until achievement {id} is saved within 0.5; expect FxLogro sounds");
+            Assert.Contains($"Title {id}", room.Frames.Texts);
+        }
+        room.Do($"until the scene is {Review.Zones}; expect he has control and HudPause is on the screen");
+        Assert.True(room.Manager.GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(Review.Room)));
+
+        var play = Review.StartAgain();
+        play.Tap(World.Find("ButtonSelectLevel")!);
+        play.Play(0.5f);
+        Assert.Equal(["GlobalLocked", "GlobalUnlocked", "GlobalUnlocked"], Review.Stars());
+    }
+
+    [Fact]
+    public void With_nothing_new_the_next_level_follows_at_once()
+    {
+        using var room = Review.Play();
+        Keep("B");
+        room.Do("walk Letter; tap Exit; until he leaves");
+        room.Until(room.Manager.IsLoadingLevel, "the next level", 0.5f);
+        room.Do("expect not he has control and not HudCutsceneAchievementUnlockedText is on the screen for 0.3");
+    }
+
+    [Fact]
+    public void Leaving_by_the_pause_saves_nothing_and_hides_no_star_of_another_profile()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; walk 8,2; press HudPause; press HudPauseMenuButton; until the scene is Menu; press ButtonSelectLevel");
+        Assert.Equal(["GlobalLocked", "GlobalLocked", "Unknow"], Review.Stars());
+        Assert.Equal(0, DataSaveManager.GetInstance().GetPercentageOfExtras());
+        Assert.False(Review.Module.IsLogroUnlocked(Review.Room, "B"));
+
+        Keep("B");
+        room.Do("press ButtonBackLevelBig; press ButtonSelectLevel");
+        Assert.Equal(["GlobalLocked", "GlobalUnlocked", "Unknow"], Review.Stars());
+    }
+
+    [Fact]
+    public void Nothing_kills_him_in_the_exit()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; tap Exit; until he leaves");
+        room.Until(() =>
+        {
+            room.Intern.KillMe();
+            Assert.False(room.Intern.IsDead());
+            return room.Manager.IsLoadingLevel();
+        }, "the next level");
+    }
+
+    [Fact]
+    public void A_restart_from_the_pause_breaks_the_scene_off_and_the_exit_works_again()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked");
+        room.Manager.DoGameAction(EGameAction.Pause);
+        room.Do("wait 3; expect not achievement B is saved; press HudPauseButtonRestart; press ButtonAccept; until the level restarts");
+        room.Do("expect not HudCutsceneAchievementUnlockedText is on the screen and not he has left");
+        room.Do($"tap Exit; until achievement B is saved; until the scene is {Review.Zones}");
+    }
+
+    [Fact]
+    public void A_pause_only_holds_the_scene()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked");
+        room.Manager.DoGameAction(EGameAction.Pause);
+        room.Do($"wait 1; press HudPauseButtonContinue; until achievement B is saved; until the scene is {Review.Zones}");
+    }
+
+    [Fact]
+    public void Whenever_the_program_is_killed_the_profile_keeps_what_it_had()
+    {
+        using var room = Review.Play();
+        Keep("A");
+        DataSaveManager.GetInstance().SaveGame();
+        room.Do("walk Letter; tap Exit; until he leaves");
+        List<Dictionary<string, string>> moments = [];
+        room.Until(() =>
+        {
+            var files = Directory.GetFiles(App.DataFolder, "*.save").ToDictionary(static file => file, File.ReadAllText);
+            if (moments.Count == 0 || files.Except(moments[^1]).Any())
+                moments.Add(files);
+            return Scenes.ActiveName == Review.Zones;
+        }, "the next level");
+
+        foreach (var files in moments)
+        {
+            GameSetup.Forget();
+            foreach (var (file, text) in files)
+                File.WriteAllText(file, text);
+            Review.StartAgain();
+            Assert.True(Review.Module.IsLogroUnlockedFull(Review.Room, "A"));
+        }
+        Assert.True(Review.Module.IsLogroUnlockedFull(Review.Room, "B"));
+    }
+
+    private static void Keep(string id)
+    {
+        DataSaveManager.GetInstance().UnlockLogro(LogrosModule.GetKey(Review.Room, id));
+        Review.Module.LoadLogrosSaveStatus();
+    }
+}

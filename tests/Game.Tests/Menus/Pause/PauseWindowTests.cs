@@ -1,0 +1,106 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public class PauseWindowTests
+{
+    private static HudManager Hud => HudManager.GetInstance();
+
+    [Fact]
+    public void Saved_open_and_secret_achievements_have_three_looks_and_only_a_saved_letter_can_be_read()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; press HudPause");
+        Assert.Equal(["Open SpecialLocked", "Open ItemBookLocked", "Secret Unknow"], Looks());
+        room.Do("expect the screen reads \"Title A\" and the screen reads Confidential and not the screen reads \"Title C\"");
+        room.Do("expect not HudPauseLogrosButtonB is on the screen; press HudPauseButtonContinue");
+
+        Review.Module.SaveLogro("B");
+        Review.Module.SetLogro("C");
+        room.Do("press HudPause");
+        Assert.Equal(["Open SpecialLocked", "Saved ItemBookLocked ItemBookUnlocked Normal", "Open HardLocked"], Looks());
+        room.Do("expect the screen reads \"letter of resignation\"; press HudPauseLogrosButtonB");
+        Assert.Equal(GameState.PauseDMA, room.Manager.GetCurrentGameState());
+        Assert.Equal(["Normal", "Selected"], Tabs());
+        room.Do("expect not the screen reads \"Title A\"");
+    }
+
+    [Fact]
+    public void A_completed_level_has_no_secrets_and_rows_that_it_lacks_do_not_show()
+    {
+        using var room = RoomStage.Play(
+            Review.Room, static () => Review.Supply(Review.Entry("B", ELogroIcon.ItemBook) + Review.Entry("C", ELogroIcon.Hard, isHidden: true)));
+        DataSaveManager.GetInstance().OnLevelStartLoad(Review.Zones, 6, 2);
+        room.Do("press HudPause");
+        Assert.Equal(["", "Open ItemBookLocked", "Open HardLocked"], Looks());
+    }
+
+    [Fact]
+    public void The_cards_hide_below_the_options_and_outlast_a_question_and_a_new_window_size()
+    {
+        using var room = Review.Play();
+        const string reads = "the screen reads \"Description A\"";
+        room.Do($"press HudPause; press HudPauseSettingsButton; expect not {reads} and not the screen shows Secret");
+        room.Do($"press ButtonBackOptions; wait 0.2; expect {reads}; press HudPauseButtonRestart; press ButtonCancel; wait 0.2; expect {reads}");
+        Screen.SetResolution(1024, 768, fullScreen: false);
+        room.Do($"wait 1; expect {reads}");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_and_gamepad_turn_the_pages_and_reach_the_letter(bool withPad)
+    {
+        using var room = Review.Play();
+        Review.Module.SetLogro("B");
+        Review.Module.SaveLogro("B");
+        Input.Gamepads[0].IsConnected = withPad;
+        Press(Key.Escape, GamepadButton.Start);
+        Assert.Equal(GameState.PauseLogros, room.Manager.GetCurrentGameState());
+        Go(Key.Left, GamepadButton.Left, "HudPauseDMAButton");
+        Go(Key.Down, GamepadButton.Down, "HudPauseLogrosButtonB");
+        Press(Key.Enter, GamepadButton.ActionDown);
+        Assert.Equal(GameState.PauseDMA, room.Manager.GetCurrentGameState());
+
+        Hud.SetFocus(Hud.GetHudElement("HudPauseDMAButton"), true);
+        Go(Key.Left, GamepadButton.Left, "HudPauseLogrosButton");
+        Press(Key.Enter, GamepadButton.ActionDown);
+        Assert.Equal(GameState.PauseLogros, room.Manager.GetCurrentGameState());
+        Press(Key.Escape, GamepadButton.ActionRight);
+        Assert.Equal(GameState.Playing, room.Manager.GetCurrentGameState());
+
+        // The first press may only bring the focus up.
+        void Go(Key key, GamepadButton button, string target)
+        {
+            for (var tries = 0; tries < 2 && Hud.GetFocusedElement()?.Name != target; tries++)
+                Press(key, button);
+            Assert.Equal(target, Hud.GetFocusedElement()?.Name);
+        }
+
+        void Press(Key key, GamepadButton button)
+        {
+            if (withPad)
+                Input.Gamepads[0].Report(1u << (int)button);
+            else
+                Input.PressKey(key);
+            room.Wait(0.1f);
+            Input.Gamepads[0].Report(0);
+            Input.ReleaseKey(key);
+            room.Wait(0.4f);
+        }
+    }
+
+    [Fact]
+    public void An_open_window_allocates_nothing()
+    {
+        using var room = Review.Play();
+        room.Do("press HudPause; wait 4");
+        Allocations.AssertNone(() => room.Frames.Step());
+    }
+
+    private static IEnumerable<string> Looks() => LogrosModule.Ids.Select(static id => string.Join(' ',
+        new[] { "Background", "Icon", "IconOver", "CheckBoxOver" }.Select(part => $"HudPauseLogros{part}{id}")
+            .Where(Hud.IsHudElementActive).Select(MenuStage.LookOf)));
+
+    private static string[] Tabs() => [MenuStage.LookOf("HudPauseLogrosButton"), MenuStage.LookOf("HudPauseDMAButton")];
+}
