@@ -60,16 +60,21 @@ public sealed class TextureMemoryTests : IDisposable
     }
 
     [Fact]
-    public void A_large_picture_is_there_before_its_sprite_is_switched_on()
+    public void A_large_picture_is_there_before_its_sprite_is_switched_on_however_many_share_another()
     {
         mSprite.Owner.SetActive(false);
-        mSprite.Atlas = SpriteAtlas.Load("space/space");
+        var sets = SpriteAtlas.Load("menu/buttons")!.Animations.Where(a => a.Name.Contains('/')).Select(a => a.Name.Split('/')[0]);
+        foreach (var set in sets.Distinct())
+            mSprite.Owner.AddComponent<AtlasSprite>().Atlas = SpriteAtlas.Load($"menu/buttons#{set}");
+        var sky = new SceneObject("Sky");
+        sky.SetActive(false);
+        sky.AddComponent<AtlasSprite>().Atlas = SpriteAtlas.Load("space/space");
+        mWindow.Textures.Budget = 100 << 20;
         Assert.True(SpinWait.SpinUntil(() => !TextureFiles.AreComing(), TimeSpan.FromMinutes(1)));
-        var ready = mWindow.Textures.Bytes;
-        mSprite.Owner.SetActive(true);
-        mSprite.Play("Sky");
+        sky.SetActive(true);
+        sky.GetComponent<AtlasSprite>()!.Play("Sky");
         Assert.True(ShowsSomething());
-        Assert.Equal(ready, mWindow.Textures.Bytes);
+        Assert.Equal(0, mWindow.Textures.TimesLate);
     }
 
     [Theory]

@@ -3,7 +3,7 @@ namespace NightShift.Engine;
 /// <summary>Has pictures read from their files before they show. Without a window none is read, so none is awaited.</summary>
 public static class TextureFiles
 {
-    private static readonly HashSet<SpriteAtlas> sAtlases = [];
+    private static readonly HashSet<Texture> sCounted = [];
 
     /// <summary>The window's pictures.</summary>
     internal static GpuTextures? Store { get; set; }
@@ -26,23 +26,20 @@ public static class TextureFiles
     /// </summary>
     internal static void WantScene(long budget)
     {
+        var bytes = 0L;
         foreach (var renderer in Renderer.All)
         {
             if (renderer.IsDestroyed)
                 continue;
             renderer.WantTextures();
-            if (renderer is AtlasSprite { Atlas: { } atlas })
-                sAtlases.Add(atlas);
-        }
-        var bytes = 0L;
-        foreach (var atlas in sAtlases)
-        {
+            if (renderer is not AtlasSprite { Atlas: { } atlas })
+                continue;
             foreach (var page in atlas.LargeOpenings)
             {
-                if ((bytes += page.Bytes) <= budget)
+                if (sCounted.Add(page) && (bytes += page.Bytes) <= budget)
                     Want(page);
             }
         }
-        sAtlases.Clear();
+        sCounted.Clear();
     }
 }
