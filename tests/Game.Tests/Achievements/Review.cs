@@ -53,8 +53,8 @@ internal static class Review
             .Where(static star => star.Enabled).Select(static star => star.CurrentName),
     ];
 
+    public static void Replace(string file, string text, string with) => Resources.Supply(file, Resources.ReadText(file)!.Replace(text, with));
+
     private static string Row(string scene, int number, string next) =>
         $"<Level><levelname>{scene}</levelname><chapter>6</chapter><levelnumber>{number}</levelnumber><nextlevel>{next}</nextlevel></Level>";
-
-    private static void Replace(string file, string text, string with) => Resources.Supply(file, Resources.ReadText(file)!.Replace(text, with));
 }

@@ -51,6 +51,27 @@ public class SavingTests
         Assert.Equal(["GlobalLocked", "GlobalUnlocked", "Unknow"], Review.Stars());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_exit_of_the_hard_version_gives_its_achievement_only_there(bool isHard)
+    {
+        using var room = RoomStage.Play(Review.Room, static () =>
+        {
+            Review.Supply(Review.Three);
+            Resources.Supply("scripts/Hard_LUA.txt", "UnlockLogro(\"C\")\nEnd()");
+            Review.Replace($"scenes/{Review.Room}.xml", """name="Exit" tile="10,2">""", """
+                name="Exit" tile="10,2"><ChallengeFlags Flag="ONLY_REGULAR"/></object>
+                <object template="Triggers/LevelExit" name="HardExit" tile="10,2">
+                  <ChallengeFlags Flag="ONLY_CHALLENGE"/><LogicLevelExit ClosingScript="scripts/Hard_LUA.txt"/>
+                """);
+        });
+        if (isHard)
+            room.Manager.RestartLevelAndChangeFlags();
+        room.Do($"tap 10,2; until the scene is {Review.Zones}");
+        Assert.Equal(isHard, Review.Module.IsLogroUnlockedFull(Review.Room, "C"));
+    }
+
     [Fact]
     public void Nothing_kills_him_in_the_exit()
     {

@@ -24,10 +24,9 @@ public class LogicLevelExit : LogicTrigger
 
     public void InitializeLua()
     {
-        if (ClosingScript is not null)
-            Scripts.ReadCode(ClosingScript, ignoreCutsceneLevelLimitation: false);
-        if (LeavingScript is not null)
-            Scripts.ReadCode(LeavingScript, ignoreCutsceneLevelLimitation: true);
+        // Levels may share both.
+        foreach (var script in new[] { ClosingScript, LeavingScript }.OfType<TextFile>())
+            Scripts.ReadCode(script, ignoreCutsceneLevelLimitation: true);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
