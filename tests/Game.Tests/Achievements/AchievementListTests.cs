@@ -24,10 +24,13 @@ public class AchievementListTests
     public void An_item_without_its_achievement_is_reported() =>
         Assert.Contains("'Letter': XML/logros.xml has no achievement 'B'", Assert.Single(FaultsOf(Review.Entry("A", ELogroIcon.Hard), "A")));
 
-    [Fact]
-    public void Every_achievement_has_a_level_an_icon_and_texts_that_fit()
+    [Theory]
+    [InlineData(1024)]
+    [InlineData(1280)]
+    [InlineData(1920)]
+    public void Every_achievement_has_a_level_an_icon_and_texts_that_fit(int width)
     {
-        using var room = RoomStage.Play("rooms/Achievements");
+        using var room = RoomStage.Play("rooms/Achievements", width: width);
         Mistakes.AssertNone(FindMistakes(room));
     }
 

@@ -16,7 +16,7 @@ internal static class Review
     public static string Entry(string id, ELogroIcon icon, bool isHidden = false) =>
         $"<Logro id='{id}' icon='{(int)icon}' name_hidden='{isHidden}' description_hidden='{isHidden}'/>";
 
-    public static RoomStage Play(string scene = Room, int width = 1280) => RoomStage.Play(scene, static () => Supply(Three), width);
+    public static RoomStage Play(string scene = Room) => RoomStage.Play(scene, static () => Supply(Three));
 
     public static void Supply(string entries)
     {

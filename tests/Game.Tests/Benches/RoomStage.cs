@@ -41,11 +41,11 @@ public sealed class RoomStage : IDisposable
     public static RoomStage Play(string scene, int seed = 1, int width = 1280) => new(new ShippedGame(), scene, seed, width);
 
     /// <param name="supply">Stands in for files of the content, before the game starts.</param>
-    public static RoomStage Play(string scene, Action supply, int width = 1280)
+    public static RoomStage Play(string scene, Action supply)
     {
         var game = new ShippedGame();
         supply();
-        return new RoomStage(game, scene, 1, width);
+        return new RoomStage(game, scene, 1, 1280);
     }
 
     /// <summary>A level made for one test, of a grid and the objects on it.</summary>
