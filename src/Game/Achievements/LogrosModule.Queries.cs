@@ -68,7 +68,8 @@ public partial class LogrosModule
 
     /// <summary>Enough levels have all their achievements for that tier, from 1 to 4.</summary>
     public bool TotalLogros(int aLevel) => aLevel >= 1 && aLevel <= sTiers.Length &&
-        mLogrosInfo.Values.Count(static logros => logros.Count > 0 && logros.Values.All(static logro => logro.unlocked)) >= sTiers[aLevel - 1];
+        sTiers[aLevel - 1] <= mLogrosInfo.Values.Count(static logros =>
+            logros.Count > 0 && logros.Values.All(static logro => logro.unlocked));
 
     public bool AllWarlordsAreUnlocked() => AllAreUnlocked(ELogroIcon.SaveWarlord);
 

@@ -16,7 +16,8 @@ public class AchievementListTests
     [InlineData("<Logro id='A' icon='6' name_hidden='no'/>", "_A: name_hidden and description_hidden")]
     public void A_wrong_entry_is_one_line_and_is_left_out(string entry, string mistake)
     {
-        var fault = Assert.Single(FaultsOf(Review.Entry("B", ELogroIcon.ItemInfluencer) + entry + Review.Entry("C", ELogroIcon.Hard), "B", "C"));
+        var entries = Review.Entry("B", ELogroIcon.ItemInfluencer) + entry + Review.Entry("C", ELogroIcon.Hard);
+        var fault = Assert.Single(FaultsOf(entries, "B", "C"));
         Assert.Contains($"XML/logros.xml(2): {Review.Room}{mistake}", fault);
     }
 
@@ -42,7 +43,9 @@ public class AchievementListTests
             Resources.Supply(LogrosModule.File, $"""
                 <logros>
                   <LevelLogros level_name='Nowhere'/>
-                  <LevelLogros level_name='NivellCafe'>{Review.Entry("A", (ELogroIcon)11)}{Review.Entry("B", ELogroIcon.Hard)}{Review.Entry("C", ELogroIcon.Hard)}</LevelLogros>
+                  <LevelLogros level_name='NivellCafe'>
+                    {Review.Entry("A", (ELogroIcon)11)}{Review.Entry("B", ELogroIcon.Hard)}{Review.Entry("C", ELogroIcon.Hard)}
+                  </LevelLogros>
                 </logros>
                 """);
             var words = string.Concat(Enumerable.Repeat("far too long ", 20));
@@ -55,8 +58,9 @@ public class AchievementListTests
         });
         room.ExpectFault("not found");
         var found = string.Join('\n', FindMistakes(room));
-        foreach (var mistake in new[] { "Nowhere has no row", "_A has no such icon", "_B_Title is missing", "_C_Title is too long", "_C_Description is too long" })
-            Assert.Contains(mistake, found);
+        Assert.All(
+            ["Nowhere has no row", "_A has no such icon", "_B_Title is missing", "_C_Title is too long", "_C_Description is too long"],
+            mistake => Assert.Contains(mistake, found));
     }
 
     private static List<string> FaultsOf(string entries, params string[] left)

@@ -9,7 +9,8 @@ internal static class Review
     public const string Zones = "rooms/Zones";
 
     /// <summary>An open one, the letter, and a hidden one.</summary>
-    public static readonly string Three = Entry("A", ELogroIcon.Special) + Entry("B", ELogroIcon.ItemInfluencer) + Entry("C", ELogroIcon.Hard, true);
+    public static readonly string Three =
+        Entry("A", ELogroIcon.Special) + Entry("B", ELogroIcon.ItemInfluencer) + Entry("C", ELogroIcon.Hard, true);
 
     public static LogrosModule Module => LogrosModule.GetInstance();
 
@@ -56,5 +57,6 @@ internal static class Review
     public static void Replace(string file, string text, string with) => Resources.Supply(file, Resources.ReadText(file)!.Replace(text, with));
 
     private static string Row(string scene, int number, string next) =>
-        $"<Level><levelname>{scene}</levelname><chapter>6</chapter><levelnumber>{number}</levelnumber><nextlevel>{next}</nextlevel></Level>";
+        $"<Level><levelname>{scene}</levelname><chapter>6</chapter><levelnumber>{number}</levelnumber>" +
+        $"<nextlevel>{next}</nextlevel></Level>";
 }

@@ -79,7 +79,8 @@ public class GameStatePauseLogros : GameStateClass
     }
 
     private bool IsSecret(string id) => mLogrosModule.IsLogroHidden(Level, id) && !mLogrosModule.IsLogroLocalUnlocked(Level, id) &&
-        (Level == SecretiveLevel || !DataSaveManager.GetInstance().IsLevelCompleted(GameManager.GetLevelChapter(), GameManager.GetLevelNumber()));
+        (Level == SecretiveLevel ||
+            !DataSaveManager.GetInstance().IsLevelCompleted(GameManager.GetLevelChapter(), GameManager.GetLevelNumber()));
 
     private string MenuText(string id) => mTextModule.GetTranslatedText("Menu", id);
 }

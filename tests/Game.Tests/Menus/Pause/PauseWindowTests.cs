@@ -28,8 +28,8 @@ public class PauseWindowTests
     [Fact]
     public void A_completed_level_has_no_secrets_and_rows_that_it_lacks_do_not_show()
     {
-        using var room = RoomStage.Play(
-            Review.Room, static () => Review.Supply(Review.Entry("B", ELogroIcon.ItemBook) + Review.Entry("C", ELogroIcon.Hard, isHidden: true)));
+        var entries = Review.Entry("B", ELogroIcon.ItemBook) + Review.Entry("C", ELogroIcon.Hard, isHidden: true);
+        using var room = RoomStage.Play(Review.Room, () => Review.Supply(entries));
         DataSaveManager.GetInstance().OnLevelStartLoad(Review.Zones, 6, 2);
         room.Do("press HudPause");
         Assert.Equal(["", "Open ItemBookLocked", "Open HardLocked"], Looks());
@@ -41,7 +41,8 @@ public class PauseWindowTests
         using var room = Review.Play();
         const string reads = "the screen reads \"Description A\"";
         room.Do($"press HudPause; press HudPauseSettingsButton; expect not {reads} and not the screen shows Secret");
-        room.Do($"press ButtonBackOptions; wait 0.2; expect {reads}; press HudPauseButtonRestart; press ButtonCancel; wait 0.2; expect {reads}");
+        room.Do($"press ButtonBackOptions; wait 0.2; expect {reads}");
+        room.Do($"press HudPauseButtonRestart; press ButtonCancel; wait 0.2; expect {reads}");
         Screen.SetResolution(1024, 768, fullScreen: false);
         room.Do($"wait 1; expect {reads}");
     }
