@@ -25,6 +25,8 @@ public sealed partial class KM_Path
         ToPositionGroup,
     }
 
+    private const float WalkersRadius = 50;
+
     public static int mCurrentID;
 
     public readonly int id;
@@ -178,6 +180,9 @@ public sealed partial class KM_Path
     {
         if (mPhysicsTileSync is null || mPhysics?.GetMainWrapper() is not { } wrapper)
             return 0;
+        // A door asks the way for whoever comes through it; its own box fits between no walls.
+        if (mDoorBase is not null)
+            return WalkersRadius;
         switch (wrapper.GetColliderType())
         {
             case Engine3dPhysicsWrapper.EColliderType.SPHERE:

@@ -56,6 +56,7 @@ public partial class GameManager
         new(LogicFurax.sAllFurax.Clear, When.FreshStart),
         new(LogicFurax.sClaims.Clear, When.Both),
         new(LogicFurax.sFuraxCoordinatedDoorTilesExcluded.Clear),
+        new(LogicFurax.mVermisTailPositions.Clear),
         new(LogicFurax.sListOfOccupiedDoorsAndTerminals.Clear, When.Both),
         new(LogicSoldier.sAllSoldiers.Clear, When.FreshStart),
         new(LogicSoldier.sClaims.Clear, When.Both),

@@ -47,6 +47,11 @@ public sealed class DroolDrip(GraphicsSprite sprite, Func<float> drawPause, Acti
             return;
         sprite.Enable();
         BeginPause();
+        if (sprite.GetLastAnimationWithInfix().Length > 0 || sprite.IsAnimationDone())
+            return;
+        // No drip has run since the reset, so none would ever end: it starts at the end of one.
+        sprite.SetAnimation("Idle");
+        sprite.SetCurrentFrame(sprite.GetNumberOfFrames() - 1);
     }
 
     /// <summary>Nothing if it is hidden already. A drip in the air still leaves its blob.</summary>

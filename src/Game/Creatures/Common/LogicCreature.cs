@@ -73,7 +73,7 @@ public abstract class LogicCreature : LogicInGame
     }
 
     /// <summary>A burst of dust where it has run into something, that far ahead of it sideways or up and down.</summary>
-    protected void CreateBounceAhead(Vector2 reach)
+    protected void CreateBounceAhead(Vector2 reach, Vector3? from = null)
     {
         var (step, isBehind) = GetOrientation8() switch
         {
@@ -83,7 +83,7 @@ public abstract class LogicCreature : LogicInGame
             Orientation8.Default => (Vector2.Zero, false),
             _ => (-Vector2.UnitY, false),
         };
-        var dust = BounceEffect.CreateNewBounceEffect(GetPosition() + (step * reach).ToVector3());
+        var dust = BounceEffect.CreateNewBounceEffect((from ?? GetPosition()) + (step * reach).ToVector3());
         if (step != Vector2.Zero)
             dust?.SetGraphicsPositionParams(isBehind ? -50 : -88, isBehind ? GraphicsZ.PERSONAJES : GraphicsZ.EFECTOS_OVER_THE_TOP_0);
     }

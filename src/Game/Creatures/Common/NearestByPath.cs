@@ -35,6 +35,12 @@ public sealed class NearestByPath
     /// <summary>When a pass has ended, before its <see cref="Shortest"/> path is dropped.</summary>
     public Action? PassEnded { get; set; }
 
+    /// <summary>One that is invalid at its turn gets no second chance in that pass.</summary>
+    public bool DropsInvalid { get; init; }
+
+    /// <summary>Drops the last answer; the running pass goes on.</summary>
+    public void Forget() => Nearest = null;
+
     /// <summary>Takes a finished search, or starts the next, or ends the pass and begins another.</summary>
     public void Step()
     {
@@ -76,6 +82,8 @@ public sealed class NearestByPath
             return false;
         mSearched = mWaiting[next];
         mWaiting.RemoveAt(next);
+        if (DropsInvalid)
+            mWaiting.RemoveRange(0, next);
         mSearch(Probe, mSearched);
         return true;
     }

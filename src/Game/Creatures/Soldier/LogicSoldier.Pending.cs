@@ -6,4 +6,6 @@ public partial class LogicSoldier
     {
         public const int ContinueVermisKillShot = 24;
     }
+
+    public bool NextTileIsSoldierFuraxBlockerAndCurrentIsnt(Tile? tiletocheck2, Tile? tiletocheck1, Tile? aCurrenttile) => false;
 }

@@ -71,7 +71,7 @@ public class DoorDamageTests
     [Fact]
     public void Pieces_fly_away_from_the_black_hunter_and_a_reset_catches_them()
     {
-        using var room = Build(Door("B"), """<object template="Decor/Picture" tile="1,3"><LogicBlackFurax/></object>""");
+        using var room = Build(Door("B"), """<object template="Characters/Creatures/BlackFurax" tile="1,3"><LogicBlackFurax mSpeed="0"/></object>""");
         var pieces = room.Get<LogicDoor>("B").mPiezasRotasPuerta!;
         var piece = pieces.Owner.FindDescendant("Pieza3")!;
         Assert.False(room.Shows("Pieza"));

@@ -15,6 +15,7 @@ public class CommandKindTests
     [InlineData("Hide", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Item)]
     [InlineData("MoveToHudElementPosition", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Trigger)]
     [InlineData("ShowAtPosition", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Item)]
+    [InlineData("Silence", typeof(LogicFurax), InGameType.Furax, InGameType.BlackFurax)]
     [InlineData("Transform", typeof(LogicRo), InGameType.Ro, InGameType.Fire)]
     public void A_command_goes_by_the_kind(string command, Type type, InGameType accepted, InGameType refused)
     {

@@ -1,0 +1,6 @@
+namespace NightShift.Game;
+
+public partial class LogicBestiola
+{
+    public bool IsTurnedIntoTrap() => false;
+}
