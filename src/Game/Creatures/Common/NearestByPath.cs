@@ -41,6 +41,9 @@ public sealed class NearestByPath
     /// <summary>Drops the last answer; the running pass goes on.</summary>
     public void Forget() => Nearest = null;
 
+    /// <summary>Whether a candidate wins against an equally near earlier one after all.</summary>
+    public Predicate<LogicInGame>? WinsTies { get; init; }
+
     /// <summary>Takes a finished search, or starts the next, or ends the pass and begins another.</summary>
     public void Step()
     {
@@ -59,12 +62,18 @@ public sealed class NearestByPath
     /// <summary>Begins a new pass; the last answer stays.</summary>
     public void Restart()
     {
-        mNearestSoFar = null;
-        mWaiting.Clear();
+        DropPass();
         Probe.StopPathfind();
-        Shortest.StopPathfind();
         Shortest.SetLayerMask(Probe.GetLayerMask());
         mFill(mWaiting);
+    }
+
+    /// <summary>The pass ends as soon as it can, with nobody but the one being searched for just now.</summary>
+    public void DropPass()
+    {
+        mNearestSoFar = null;
+        mWaiting.Clear();
+        Shortest.StopPathfind();
     }
 
     public void ResetLevel()
@@ -90,7 +99,8 @@ public sealed class NearestByPath
 
     private void KeepIfShortest()
     {
-        if (!Shortest.HasPathfind() || Shortest.GetPathTileLength() > Probe.GetPathTileLength())
+        var lead = Shortest.GetPathTileLength() - Probe.GetPathTileLength();
+        if (!Shortest.HasPathfind() || lead > 0 || (lead == 0 && WinsTies?.Invoke(mSearched!) == true))
         {
             // A copy takes the limit along, and whoever walks it later must not be held to that.
             var limit = Probe.GetMaxTileLength();

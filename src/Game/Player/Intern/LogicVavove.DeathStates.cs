@@ -192,7 +192,7 @@ public partial class LogicVavove
     private StatePair UpdateStartBestiolaTongue()
     {
         SetIdleOrAlert();
-        if (mBestiolaKillingMe == null || !mBestiolaKillingMe.IsDead())
+        if (mBestiolaKillingMe == null || mBestiolaKillingMe.KeepsHoldOf(this))
             return currentState;
         UnBlockMovement();
         return To(LogicState.Idle);

@@ -114,7 +114,7 @@ public partial class LogicVavove
             SetNewState(To(LogicVavoveState.DieByBestiolaTrapStart));
     }
 
-    /// <summary>A tongue has caught it; it is free again if the creature dies first.</summary>
+    /// <summary>A tongue has caught it; it is free again if the creature dies or gives up first.</summary>
     public void SetDieByBestiolaState(LogicBestiola aCreature)
     {
         mBestiolaKillingMe = aCreature;

@@ -8,8 +8,8 @@ public sealed class WormDeathTests
 {
     private const string Thrower = "<object template='Hazards/FlameThrower' tile='1,4'/>";
 
-    private static string Killer(InGameType kind, string logic = "LogicInGame") => $"""
-        <object name='Killer' tile='11,1'><{logic} mType='{kind}' DoesNotNeedPhysics='true'/></object>
+    private static string Killer(InGameType kind) => $"""
+        <object name='Killer' tile='11,1'><LogicInGame mType='{kind}' DoesNotNeedPhysics='true'/></object>
         """;
 
     private static void AwaitBossRest(RoomStage room) =>
@@ -100,7 +100,7 @@ public sealed class WormDeathTests
     [InlineData("set down by the void", 0.1, 1)]
     public void Other_ends_take_all_pieces_at_once_and_a_reset_brings_them_back(string end, double earliest, double latest)
     {
-        using var room = InCorridor(Thrower + Killer(InGameType.BestiolaTrap, "LogicBestiolaTrap"));
+        using var room = InCorridor(Thrower + "<object template='Characters/Creatures/BestiolaTrap' name='Killer' tile='0,0'/>");
         var worm = room.Worm();
         var segment = worm.GetTail(1);
         switch (end)

@@ -1,6 +1,0 @@
-namespace NightShift.Game;
-
-public partial class LogicBestiola
-{
-    public bool IsTurnedIntoTrap() => false;
-}
