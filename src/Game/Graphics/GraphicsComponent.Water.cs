@@ -15,7 +15,7 @@ public abstract partial class GraphicsComponent
     {
         if (!CanBeUnderwater)
             return;
-        Wear(WaterMaterials.GetWaterFadeMaterial);
+        Wear(static (looks, worn) => looks.GetWaterFadeMaterial(worn));
         if (!mDoingWaterFadeIn && !mDoingWaterFadeOut)
             mTimeUnderwater = 0;
         mDoingWaterFadeIn = true;
@@ -26,7 +26,7 @@ public abstract partial class GraphicsComponent
     {
         if (!CanBeUnderwater)
             return;
-        Wear(WaterMaterials.GetWaterFadeMaterial);
+        Wear(static (looks, worn) => looks.GetWaterFadeMaterial(worn));
         if (!mDoingWaterFadeIn && !mDoingWaterFadeOut)
             mTimeUnderwater = LogicWater.WaterTimeToFade;
         mDoingWaterFadeIn = false;
@@ -34,9 +34,9 @@ public abstract partial class GraphicsComponent
     }
 
     /// <summary>At once, without the fade.</summary>
-    public void ForceOnInsideWater() => ForceWater(WaterMaterials.GetWaterMaterial);
+    public void ForceOnInsideWater() => ForceWater(static (looks, worn) => looks.GetWaterMaterial(worn));
 
-    public void ForceOnOutsideWater() => ForceWater(WaterMaterials.GetRegularMaterial);
+    public void ForceOnOutsideWater() => ForceWater(static (looks, worn) => looks.GetRegularMaterial(worn));
 
     public void ForceWaterAnimationEnd()
     {
@@ -50,7 +50,7 @@ public abstract partial class GraphicsComponent
 
     private UnderWaterShaderManager WaterMaterials => mGraphicsManager.GetUnderWaterShaderManager();
 
-    private void ForceWater(Func<Material, Material> look)
+    private void ForceWater(Func<UnderWaterShaderManager, Material, Material> look)
     {
         if (!CanBeUnderwater)
             return;
@@ -65,7 +65,7 @@ public abstract partial class GraphicsComponent
         mDoingWaterFadeIn = false;
         mDoingWaterFadeOut = false;
         if (CanBeUnderwater && mGraphicsManager.HasCreatedWaterMaterials())
-            Wear(WaterMaterials.GetRegularMaterial);
+            Wear(static (looks, worn) => looks.GetRegularMaterial(worn));
     }
 
     private void AddWaterShader()
@@ -100,18 +100,18 @@ public abstract partial class GraphicsComponent
     private void EndFadeIn()
     {
         mDoingWaterFadeIn = false;
-        Wear(WaterMaterials.GetWaterMaterial);
+        Wear(static (looks, worn) => looks.GetWaterMaterial(worn));
     }
 
     private void EndFadeOut()
     {
         mDoingWaterFadeOut = false;
-        Wear(WaterMaterials.GetRegularMaterial);
+        Wear(static (looks, worn) => looks.GetRegularMaterial(worn));
     }
 
-    private void Wear(Func<Material, Material> look)
+    private void Wear(Func<UnderWaterShaderManager, Material, Material> look)
     {
         if (myRenderer != null && myRenderer.SharedMaterial is { } current)
-            myRenderer.SharedMaterial = look(current);
+            myRenderer.SharedMaterial = look(WaterMaterials, current);
     }
 }

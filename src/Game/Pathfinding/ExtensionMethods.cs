@@ -7,7 +7,7 @@ public static class ExtensionMethods
 
     public static bool HasAnyValue(this bool[] array, bool valueExpected) => array.Contains(valueExpected);
 
-    public static bool HasMoreThanOneValue(this bool[] array, bool valueExpected) => array.Count(v => v == valueExpected) > 1;
+    public static bool HasMoreThanOneValue(this bool[] array, bool valueExpected) => array.AsSpan().Count(valueExpected) > 1;
 
     /// <summary>Where the value stands in the array.</summary>
     public static int[] ToIndexArrayWithValue(this bool[] array, bool expectedValue) =>

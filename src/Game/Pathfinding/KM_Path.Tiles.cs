@@ -9,10 +9,17 @@ public sealed partial class KM_Path
     /// <summary>Tiles still ahead.</summary>
     public float GetPathTileLength() => mTilesPath.Count - mCurrentPathPos;
 
-    /// <summary>Length of the point path.</summary>
+    /// <summary>In world units: along the points, or where paths have none, from the owner over the tiles ahead.</summary>
     public float GetPathLength()
     {
         var length = 0f;
+        if (mSmoothPath.Count == 0)
+        {
+            var from = GetStartPosition();
+            for (var i = mCurrentPathPos; i < mTilesPath.Count; i++)
+                length += Vector2.Distance(from, from = mTilesPath[i].GetTileCenterWorldPosition());
+            return length;
+        }
         for (var i = 1; i < mSmoothPath.Count; i++)
             length += Vector2.Distance(mSmoothPath[i - 1], mSmoothPath[i]);
         return length;

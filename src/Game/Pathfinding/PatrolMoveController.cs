@@ -173,8 +173,16 @@ public sealed class PatrolMoveController
     private bool TryPrefetchNextTile() =>
         !IsNeighbourOn(_currPath.GetTileAfterCurrentOne()) && PrefetchSystem.TryPrefetch(_currPath.GetTileIAmGoing(true), _me);
 
-    private bool IsNeighbourOn(Tile? aTile) =>
-        aTile is not null && Array.Exists(_neighbours, n => ReferenceEquals(n.GetCurrentTile(), aTile));
+    private bool IsNeighbourOn(Tile? aTile)
+    {
+        foreach (var neighbour in _neighbours)
+        {
+            // Who is gone still knows its last tile.
+            if (aTile is not null && neighbour.IsEnabled() && ReferenceEquals(neighbour.GetCurrentTile(), aTile))
+                return true;
+        }
+        return false;
+    }
 
     private void Move()
     {

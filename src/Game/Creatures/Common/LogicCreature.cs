@@ -63,6 +63,12 @@ public abstract class LogicCreature : LogicInGame
     /// <summary>In multiples of the intern's.</summary>
     protected void SetSpeedFactor(float factor) => mPhysicsMovableGuided?.SetSpeed(mGameConstants.Gameplay_ReferenceVelocityMovement * factor);
 
+    /// <summary>A path of its own that it only asks, and never walks.</summary>
+    protected KM_Path CreateSearch(int layerMask) => new(this) { mLayerMaskToCheck = layerMask };
+
+    /// <summary>In seconds.</summary>
+    protected static float LengthOf(AudioComponent? sound) => (sound as AudioComponentAudioSource)?.GetAudioSource()?.Clip?.Length ?? 0;
+
     /// <summary>A detector is not carried by the body, so it is brought along every frame.</summary>
     protected void BringAlong(PhysicsComponent detector) => detector.Transform.Position = mPhysicsParent.Position;
 

@@ -58,18 +58,11 @@ public partial class LogicRo
     {
         mTarget = null;
         mFood.Clear();
-        foreach (var creature in World.FindAll<LogicInGame>())
-            AddFood(creature);
-        foreach (var creature in mGameManager.mDeactivatedByGameEvents)
-            AddFood(creature);
-    }
-
-    private void AddFood(LogicInGame aCreature)
-    {
-        if (aCreature.mType != InGameType.Orbis)
-            return;
-        mFood.Add(new Food(aCreature, CreatePath(ObstaclesExceptCharacters)));
-        mFood.Add(new Food(aCreature, CreatePath(ObstaclesExceptCharacters | mGameManager.LayerMaskCharacters)));
+        foreach (var creature in LogicCreature.FindAllOfKinds(InGameType.Orbis))
+        {
+            mFood.Add(new Food(creature, CreatePath(ObstaclesExceptCharacters)));
+            mFood.Add(new Food(creature, CreatePath(ObstaclesExceptCharacters | mGameManager.LayerMaskCharacters)));
+        }
     }
 
     /// <summary>Sets off for the nearest food, by the way it has to walk.</summary>
@@ -88,7 +81,7 @@ public partial class LogicRo
             {
                 food.Path.FindPathfind(food.Creature);
             }
-            else if (food.Path.IsIntermediatePosition())
+            else if (food.Path.IsIntermediatePosition() || EndsBesideFood(food.Path))
             {
                 fallback = food;
             }
@@ -108,6 +101,10 @@ public partial class LogicRo
             food.Path.StopPathfind();
         return true;
     }
+
+    /// <summary>A search that keeps clear of creatures keeps clear of the food too, and is the shorter for it.</summary>
+    private bool EndsBesideFood(KM_Path aPath) =>
+        aPath.mTilesPath.LastOrDefault() != mTilemapModule.GetTile(aPath.GetEndPositionRequested());
 
     private bool HasCaughtSomething()
     {

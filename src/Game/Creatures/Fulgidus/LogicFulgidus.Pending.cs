@@ -1,8 +1,0 @@
-namespace NightShift.Game;
-
-public partial class LogicFulgidus
-{
-    public bool IsShocked() => State == 4;
-
-    public void ResetShockTime() { }
-}

@@ -1,0 +1,14 @@
+namespace NightShift.Game;
+
+// Questions for the fish that is a ball, and for the electric one.
+public static partial class FunctionCallerDelegates
+{
+    [For(InGameType.Orbis)]
+    public static bool IsFish(LogicOrbis target) => target.IsFish();
+
+    [For(InGameType.Orbis)]
+    public static bool IsInBall(LogicOrbis target) => target.IsInBall();
+
+    [For(InGameType.Fulgidus)]
+    public static bool IsShocked(LogicFulgidus target) => target.IsShocked();
+}
