@@ -32,11 +32,15 @@ public sealed partial class PathfindingModule
             }
             if (lValidTiles.Count == 0)
                 continue;
-            rFitTile = lValidTiles.MinBy(t => Vector2.Distance(t.GetTileCenterWorldPosition(), aReferencePosition))!;
+            rFitTile = GetValidTileNearest(aReferencePosition);
             return true;
         }
         return false;
     }
+
+    // Apart, since the closure would be made at the start of every search.
+    private Tile GetValidTileNearest(Vector2 aPosition) =>
+        lValidTiles.MinBy(t => Vector2.Distance(t.GetTileCenterWorldPosition(), aPosition))!;
 
     /// <summary>The same for a position.</summary>
     public bool CheckClosestPositionWhereToFitSphere(
