@@ -190,7 +190,8 @@ public partial class LogicFulgidus
             _ => new Vector3(-10, 50, 0),
         };
         mPassDoorSprite.SetOffset(offset);
-        mSprite.SetOffset((facing, passDoorStep) is (Orientation8.Down, LogicFulgidusState.DoorPassStart) ? offset with { Y = 150 } : offset);
+        var startsFromAbove = facing == Orientation8.Down && passDoorStep == LogicFulgidusState.DoorPassStart;
+        mSprite.SetOffset(startsFromAbove ? offset with { Y = 150 } : offset);
         SetGraphicsPositionParams(Ahead.X == 0 ? CorrectionAcrossDoor : BaseCorrection, GraphicsZ.PERSONAJES);
     }
 

@@ -192,5 +192,6 @@ public partial class LogicOrbis
 
     /// <summary>It waits for a door that has only begun to shut; one that is solid stops it by itself.</summary>
     private bool CanAdvanceToNextTile(Tile? tile) => tile is not null && (!Zones.IsClosedOrClosingDoorTile(tile)
-        || mGameManager.CheckSphere(tile, tile.GetTileCenterWorldPosition().ToVector3(), DoorProbeRadius, mGameManager.LayerMaskWallsAndHoles));
+        || mGameManager.CheckSphere(
+            tile, tile.GetTileCenterWorldPosition().ToVector3(), DoorProbeRadius, mGameManager.LayerMaskWallsAndHoles));
 }

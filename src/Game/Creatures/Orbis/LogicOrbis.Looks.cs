@@ -45,7 +45,8 @@ public partial class LogicOrbis
         Place(_spriteDust, mCurrentDustPosition);
     }
 
-    private static void Place(GraphicsSprite sprite, Vector3 place) => sprite.Transform.Position = place with { Z = sprite.Transform.Position.Z };
+    private static void Place(GraphicsSprite sprite, Vector3 place) =>
+        sprite.Transform.Position = place with { Z = sprite.Transform.Position.Z };
 
     private void FindSprites()
     {

@@ -51,7 +51,9 @@ public sealed class FulgidusTests
         var beat = room.Get<LogicFulgidusController>("Beat");
         room.Until(() => beat.GetShocking(false), "the second phase");
         var calls = "";
-        room.Until(() => (calls += beat.NeedsIntermitente() ? "." : beat.NeedsBigIntermitente() ? "!" : "") != "" && beat.GetShocking(true), "its end");
+        room.Until(
+            () => (calls += beat.NeedsIntermitente() ? "." : beat.NeedsBigIntermitente() ? "!" : "") != "" && beat.GetShocking(true),
+            "its end");
         Assert.Equal(".!", calls);
     }
 

@@ -28,7 +28,8 @@ public sealed class OrbisTests
     private static string Place(string name, string tile) => $"<object template='Utils/Node' name='{name}' tile='{tile}'/>";
 
     private static string Spore(string name, string tile, int priority = 1) => Place(name + "Post", tile) +
-        $"<object template='Characters/Creatures/Spore' name='{name}' tile='{tile}'><LogicSpore mPatrolNodes='{name}Post' priority='{priority}'/></object>";
+        $"<object template='Characters/Creatures/Spore' name='{name}' tile='{tile}'>" +
+        $"<LogicSpore mPatrolNodes='{name}Post' priority='{priority}'/></object>";
 
     private static string Fish(string tile, string fields = "", string nodes = "Home") =>
         Gate("6,4", isOpen: true) + Place("Home", tile) + Orbis(tile, $"mPatrolNodes='{nodes}' {fields}");
@@ -167,7 +168,8 @@ public sealed class OrbisTests
     [InlineData(false)]
     public void It_holds_its_place_in_a_stream_and_ends_as_its_floor_does(bool floods)
     {
-        using var room = RoomStage.Build(Pool, Intern("13,1") + Gate("0,2", "Right") + Place("Home", "4,2") + Orbis("4,2", "mPatrolNodes='Home'"));
+        using var room = RoomStage.Build(Pool, Intern("13,1") + Gate("0,2", "Right") +
+            Place("Home", "4,2") + Orbis("4,2", "mPatrolNodes='Home'"));
         room.Signal("Gate", true);
         room.Until(() => room.Shows("WaterAttackX"), "it swims against the stream");
         room.Signal("Gate", floods);
