@@ -9,6 +9,7 @@ internal sealed record Options
         Night Shift Intern
 
           --scene NAME        starts there instead of at the logos
+          --edit NAME         paints the grid of content/scenes/NAME.xml
           --size 1600x900     size of the window
           --fullscreen        fills the screen
           --data FOLDER       keeps saved games there
@@ -20,6 +21,8 @@ internal sealed record Options
         """;
 
     public string Scene { get; init; } = "Init";
+
+    public string? Edited { get; init; }
 
     public int Width { get; init; } = 1280;
 
@@ -56,6 +59,7 @@ internal sealed record Options
             var next = value is null ? null : words[i++] switch
             {
                 "--scene" => options with { Scene = value },
+                "--edit" => options with { Edited = value },
                 "--size" => ReadSize(options, value),
                 "--data" => options with { DataFolder = value },
                 "--screenshot" => options with { Screenshot = value },

@@ -1,3 +1,4 @@
+using System.Xml;
 using NightShift.Desktop;
 using NightShift.Engine;
 using NightShift.Game;
@@ -21,7 +22,10 @@ GameSetup.Prepare();
 if (options.Way is not null)
     return ProofShow.Run(window, options);
 var director = new Director(window);
-Scenes.Load(options.Scene);
+if (options.Edited is null)
+    Scenes.Load(options.Scene);
+else if (!OpenPainter(options.Edited))
+    return 2;
 if (options.Screenshot is { } file)
     director.Add($"wait {options.Seconds}; shot {file}; quit");
 if (options.Commands == "-")
@@ -30,3 +34,18 @@ else
     director.Add(options.Commands);
 director.Run();
 return director.IsContent ? 0 : 1;
+
+static bool OpenPainter(string scene)
+{
+    var path = Path.Combine("content", "scenes", scene + ".xml");
+    try
+    {
+        GridPainter.Open(path);
+        return true;
+    }
+    catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException or FormatException or XmlException)
+    {
+        Console.Error.WriteLine($"{path} cannot be painted: {trouble.Message}");
+        return false;
+    }
+}

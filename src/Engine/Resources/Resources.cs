@@ -14,7 +14,7 @@ public static class Resources
 
     public static bool Exists(string path) => sSupplied.ContainsKey(path) || File.Exists(PathOf(path));
 
-    /// <summary>For tests: a text that counts as the file of that path until <see cref="Forget"/>.</summary>
+    /// <summary>A text that counts as the file of that path until <see cref="Forget"/>.</summary>
     public static void Supply(string path, string text) => sSupplied[path] = text;
 
     public static string PathOf(string path) => PathIn("", path);

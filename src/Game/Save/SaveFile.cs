@@ -5,10 +5,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>
-/// Saves on disk. A save is written beside the old one and takes its place only when it is complete, so whatever
-/// stops the program leaves one or the other whole.
-/// </summary>
+/// <summary>Saves on disk.</summary>
 internal static class SaveFile
 {
     private const long LongestSave = 16 * 1024 * 1024;
@@ -26,14 +23,11 @@ internal static class SaveFile
     internal static void Write(string path, XElement root)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var unfinished = path + ".new";
-        using (var stream = File.Create(unfinished))
+        WholeFile.Write(path, stream =>
         {
-            using (var writer = XmlWriter.Create(stream, sWriting))
-                new XDocument(root).Save(writer);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(unfinished, path, overwrite: true);
+            using var writer = XmlWriter.Create(stream, sWriting);
+            new XDocument(root).Save(writer);
+        });
     }
 
     /// <summary>Throws when the file is none of that kind.</summary>

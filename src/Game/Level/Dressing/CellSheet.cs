@@ -50,6 +50,16 @@ public sealed class CellSheet
         floor.waterTileOptions = tile.mWaterTileOptions;
     }
 
+    public TileReplacerRule Rule(string picture, string instead, float chance)
+    {
+        var rule = new TileReplacerRule(instead) { chance = chance };
+        rule.active = mIds.TryGetValue(picture, out rule.source.selectedTilesList[0].id)
+            && mIds.TryGetValue(instead, out rule.destination.selectedTilesList[0].id);
+        return rule;
+    }
+
+    public void Strew(TileReplacerSet rules) => rules.Apply(mMap.GetLayer(mHeight), mPlan.Dice);
+
     /// <summary>Once, when all is laid.</summary>
     /// <param name="deeper">How far behind the depth of its layer it shows.</param>
     public void Bake(float deeper)

@@ -6,10 +6,9 @@ namespace NightShift.Game;
 /// <summary>Lays the floor: plates, and on them paint, litter and the shadows of the walls.</summary>
 public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas floors, ShipMaterials materials)
 {
-    // The first two plates of a theme are plain, the rest is strewn in. Each theme has as many pictures as there are weights.
-    private static readonly int[] sPlates = [46, 40, 9, 5];
+    // The first two plates of a theme are plain; the others take their place with these chances, in percent.
+    private static readonly (int Plate, float Chance)[] sSpecialPlates = [(3, 9), (4, 5.5f)];
 
-    private readonly int[] mPlate = new int[plan.Columns * plan.Rows];
     private readonly CellSheet mCells = new(plates, plan, 0, materials.DryFloor, materials.Floor);
     private readonly PieceMesh mPaint = new(floors, plan.Map, materials.Floor);
     private readonly PieceMesh mGlowing = new(floors, plan.Map);
@@ -23,6 +22,8 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
             if (plan.IsFloor(x, y) || plan.CanBreak(x, y))
                 LayPlate(x, y);
         }
+        foreach (var theme in plan.Rooms.Select(room => room.Theme).Distinct())
+            mCells.Strew(SpecialPlatesOf(theme));
         mCells.Bake(ShipDepths.Plates);
 
         foreach (var (x, y) in plan.Floor.Where(tile => plan.CanTear(tile.x, tile.y)))
@@ -39,23 +40,18 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
         mGlowing.Show("Fireflies", ShipDepths.OnPlates(plan.Map) - 0.1f);
     }
 
-    private void LayPlate(int x, int y)
-    {
-        if (plan.IsDuct(x, y))
-        {
-            mCells.Lay("FloorDuct", x, y);
-            return;
-        }
-        var plate = plan.Dice.Pick(x, y, 10, sPlates);
-        // A special plate next to its twin would look like a pattern.
-        if (plate > 1 && (PlateAt(x - 1, y) == plate || PlateAt(x, y - 1) == plate
-            || PlateAt(x - 1, y - 1) == plate || PlateAt(x + 1, y - 1) == plate))
-            plate = (x + y) % 2;
-        mPlate[x + y * plan.Columns] = plate;
-        mCells.Lay($"Floor{plan.ThemeAt(x, y)}{plate + 1}", x, y);
-    }
+    private void LayPlate(int x, int y) =>
+        mCells.Lay(plan.IsDuct(x, y) ? "FloorDuct" : $"Floor{plan.ThemeAt(x, y)}{plan.Dice.Pick(x, y, 10, [46, 40]) + 1}", x, y);
 
-    private int PlateAt(int x, int y) => mPlate.ElementAtOrDefault(x + y * plan.Columns);
+    private TileReplacerSet SpecialPlatesOf(ShipTheme theme) => new()
+    {
+        rules =
+        [
+            .. from special in sSpecialPlates
+               from plain in Enumerable.Range(1, 2)
+               select mCells.Rule($"Floor{theme}{plain}", $"Floor{theme}{special.Plate}", special.Chance),
+        ],
+    };
 
     private void Shade(int x, int y)
     {

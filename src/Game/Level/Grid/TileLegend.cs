@@ -14,6 +14,9 @@ public sealed class TileLegend
 
     public static TileLegend? Find(string name) => Resources.Get($"legends/{name}.xml", Load);
 
+    /// <summary>In the order of the file.</summary>
+    public IEnumerable<char> Signs => mEntries.Keys;
+
     public Entry? this[char sign] => mEntries.GetValueOrDefault(sign);
 
     private static TileLegend? Load(string path)
