@@ -16,13 +16,13 @@ public sealed class ScriptTests : IDisposable
             // PlaySong("1-Not")
             PlaySong("2-Loud")
             SetPicture("Ro","2a")
-            SetPicture("Nobody","2a")
+            SetPicture("Soldier2","2a")
             SetPicture("Ro","b")
             """);
         Assert.Empty(content.Build());
         var needs = XElement.Load(content.Output("Lua/UsedFiles/RESOURCES-Level-Intro.xml")).Elements();
         Assert.Equal(
-            ["Song 2-Loud", "HudSpriteFace Assets/Resources/GUI/HUD/SpritesCaras/HudCaraCutsceneRo"],
+            ["Song 2-Loud", "HudSpriteFace Assets/Resources/GUI/HUD/SpritesCaras/HudCaraCutsceneRo", "Speaker Soldier2"],
             needs.Select(need => $"{need.Element("type")!.Value} {need.Element("path")!.Value}"));
     }
 }

@@ -8,7 +8,7 @@ public sealed class ScriptNeedsStep(string name, string script, IReadOnlyList<st
     private const string FacePrefix = "HudCaraCutscene";
 
     public string Name => name;
-    public int Version => 1;
+    public int Version => 2;
     public IReadOnlyList<string> Inputs { get; } = [script, .. faces];
     public IReadOnlyList<string> Converted => [];
 
@@ -25,9 +25,10 @@ public sealed class ScriptNeedsStep(string name, string script, IReadOnlyList<st
         "PlayVoice" or "PlayVoiceOffset" => [("Voice", call.First)],
         "PlaySong" or "PlaySongFadeIn" or "PlaySongAtTime" or "PlaySongFadeInAtTime" => [("Song", call.First)],
         "SetBackgroundImage" => [("Mesh", call.First), ("Material", call.Second)],
-        // A few speakers share a face; those load when they speak.
         "SetPicture" when faces.Any(face => Path.GetFileNameWithoutExtension(face) == FacePrefix + call.First) =>
             [("HudSpriteFace", $"Assets/Resources/GUI/HUD/SpritesCaras/{FacePrefix}{call.First}")],
+        // Only the game knows which speakers share a face.
+        "SetPicture" => [("Speaker", call.First)],
         _ => [],
     };
 }

@@ -91,14 +91,13 @@ public sealed class RigFile
                     poses[other.Name] = other;
                 Animations.RemoveRange(own, Animations.Count - own);
                 break;
+            case ["copy", .. var names, "as", var pattern, "with", var pose]:
+                foreach (RigAnimation other in Included(names))
+                    CopyAs(other, pattern, pose);
+                current = null;
+                break;
             case ["copy", .. var names]: // takes over animations of an included rig as they are
-                foreach (string name in names)
-                {
-                    var same = poses.Values.Where(p => p.Views.Count > 0 && (name.EndsWith('*') ? p.Name.StartsWith(name[..^1], StringComparison.Ordinal) : p.Name == name)).ToArray();
-                    if (same.Length == 0)
-                        throw Error($"no included animation '{name}'");
-                    Animations.AddRange(same);
-                }
+                Animations.AddRange(Included(names));
                 break;
             case ["colour", var from, var to]:
                 Colours["#" + from] = "#" + to;
@@ -152,14 +151,42 @@ public sealed class RigFile
         return File.Exists(path) ? path : throw Error($"no file '{name}'");
     }
 
+    private List<RigAnimation> Included(string[] names)
+    {
+        var found = new List<RigAnimation>();
+        foreach (string name in names)
+        {
+            bool Fits(string other) => name.EndsWith('*') ? other.StartsWith(name[..^1], StringComparison.Ordinal) : other == name;
+            var same = poses.Values.Where(p => p.Views.Count > 0 && Fits(p.Name)).ToArray();
+            found.AddRange(same.Length > 0 ? same : throw Error($"no included animation '{name}'"));
+        }
+        return found;
+    }
+
+    // The star stands for the old name; its number stays at the end.
+    private void CopyAs(RigAnimation source, string pattern, string pose)
+    {
+        string stem = source.Name.TrimEnd("0123456789".ToCharArray());
+        string name = pattern.Replace("*", stem) + source.Name[stem.Length..];
+        RigAnimation copy = Add(new(name, source.Frames, source.Rate, source.Loop, file, line) { Cell = source.Cell });
+        copy.Views.AddRange(source.Views);
+        ReadTrack(copy, ["use", source.Name]);
+        ReadTrack(copy, ["use", pose]);
+    }
+
+    private RigAnimation Add(RigAnimation animation)
+    {
+        if (Animations.Any(a => a.Name == animation.Name))
+            throw Error($"animation '{animation.Name}' is here twice");
+        Animations.Add(animation);
+        return animation;
+    }
+
     private void Animation(string name, string view, string frames, string rate, string[] options)
     {
-        if (Animations.Any(a => a.Name == name))
-            throw Error($"animation '{name}' is here twice");
-        current = new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), file, line);
+        current = Add(new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), file, line));
         current.Views.Add((0, view));
         current.Cell = options.FirstOrDefault(o => o is not ("once" or "loop"));
-        Animations.Add(current);
     }
 
     private void ReadTrack(RigAnimation animation, string[] words)

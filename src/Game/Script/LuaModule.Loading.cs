@@ -176,6 +176,9 @@ public partial class LuaModule
             case "HudSpriteFace":
                 GetFace(path);
                 return;
+            case "Speaker":
+                GetFaceOf(path);
+                return;
             case "Song":
                 mAudioManager.LoadSong(path, 0);
                 return;

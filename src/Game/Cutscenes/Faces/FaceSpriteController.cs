@@ -2,181 +2,153 @@ namespace NightShift.Game;
 
 /// <summary>
 /// Decides what each layer of a talking face shows for a sign of its face code. It also breathes, and moves the
-/// picture nearer and farther.
+/// picture nearer and farther. By itself it is a face of one picture that takes no notice of the code.
 /// </summary>
-public abstract class FaceSpriteController
+public partial class FaceSpriteController
 {
     /// <summary>What one layer is to show.</summary>
     public sealed class FaceAnimationInfo(string aId)
     {
         public readonly string id = aId;
-        public string Animation = "idle";
+        public string Animation = Idle;
         public bool IsReversed;
 
-        /// <summary>Signs for which it stays as it is.</summary>
+        /// <summary>Signs for which it stays as it is, this one included.</summary>
         public int Blocked;
 
         /// <summary>It has been decided for this sign.</summary>
         public bool HasModifier;
 
+        /// <summary>It starts anew even if it is playing.</summary>
+        public bool ForceEnd;
     }
+
+    /// <summary>In place of an animation: the layer does not show.</summary>
+    public const string Hidden = "hide";
+
+    protected const string Idle = "idle";
+    protected const string Base = "base", MouthLayer = "boca", EyesLayer = "ojos", BrowsLayer = "cejas";
 
     private const char NoLetter = 'a';
 
+    private readonly Dictionary<string, FaceAnimationInfo> mLayers = [];
     private readonly List<FaceAnimationInfo> mLayerList = [];
-    private float mRespirationPerc;
-    private bool mGoingUp = true;
-    private bool mDoingRespiration;
-    private float mRespirationSpeed = 0.5f;
-    private float mRespirationAmount;
-    private float mTargetEncuadre = 1;
-    private float mEncuadreSpeed;
-    private float mLastEncuadreToCheck;
-    private int mCurrentInterference;
     private char mLastChar = NoLetter;
 
-    protected FaceSpriteController(float aRespirationMax, params string[] aLayers)
+    /// <summary>The direction of the mouth, where this sign names one.</summary>
+    protected bool? mNextBocaIsReversed;
+
+    protected FaceSpriteController()
     {
-        mRespirationMax = aRespirationMax;
-        foreach (var layer in aLayers)
-            mLayerList.Add(new FaceAnimationInfo(layer));
+        InitLayers();
+        CancelBlocks();
     }
 
-    /// <summary>How far a breath lifts the face, as a part of its height.</summary>
-    protected float mRespirationMax { get; }
+    public IReadOnlyList<FaceAnimationInfo> Layers => mLayerList;
 
-    /// <summary>1 shows the whole face, more comes nearer.</summary>
-    public float mCurrentEncuadre { get; private set; } = 1;
+    public FaceAnimationInfo GetLayer(string aId) => mLayers[aId];
 
     /// <summary>A new face code begins: all moods are gone.</summary>
     public virtual void OnNewAnimationString() { }
 
-    public virtual void SetDefaultEncuadre() => SetEncuadreAmount(1);
-
-    protected abstract void SetNextFaceAnimation(string aFace);
+    /// <summary>The face stops breathing, and every layer is free.</summary>
+    public virtual void CancelBlocks()
+    {
+        StopRespiration();
+        foreach (var layer in mLayerList)
+            layer.Blocked = 0;
+    }
 
     public void SetNextFace(string aFace)
     {
-        mLastChar = NoLetter;
-        foreach (var character in aFace)
-        {
-            if (!char.IsLetter(character))
-                continue;
-            mLastChar = character;
-            break;
-        }
+        mLastChar = aFace.FirstOrDefault(char.IsLetter, NoLetter);
+        mNextBocaIsReversed = null;
         foreach (var layer in mLayerList)
-        {
             layer.Blocked = Math.Max(0, layer.Blocked - 1);
-            layer.HasModifier = false;
-        }
+        ResetAllModifiers();
         SetNextFaceAnimation(aFace);
     }
 
-    /// <summary>The first to decide for a layer wins, until the next sign.</summary>
-    protected void SetAnimation(string aLayer, string aAnimation, bool aReverse = false)
+    /// <summary>Runs before the constructor of a derived class, but after its fields have their values.</summary>
+    protected virtual void InitLayers() => AddLayers(Base);
+
+    protected virtual void SetNextFaceAnimation(string aFace) => SetAnimation(Base, Idle);
+
+    /// <summary>The face begins with these, in no mood.</summary>
+    protected void AddLayers(params string[] names)
     {
-        var layer = GetLayer(aLayer);
+        foreach (var name in names)
+        {
+            mLayers.Add(name, new FaceAnimationInfo(name));
+            mLayerList.Add(mLayers[name]);
+        }
+        OnNewAnimationString();
+    }
+
+    /// <summary>The first to decide for a layer wins, for this sign and as many more as it blocks.</summary>
+    protected void SetAnimation(string aLayer, string aAnimation, bool aReverse = false, int aBlockFrames = 0, bool aForceEnd = false)
+    {
+        var layer = mLayers[aLayer];
         if (layer.HasModifier)
             return;
         layer.HasModifier = true;
         if (layer.Blocked > 0)
             return;
-        layer.Animation = aAnimation;
-        layer.IsReversed = aReverse;
+        (layer.Animation, layer.IsReversed, layer.ForceEnd) = (aAnimation, aReverse, aForceEnd);
+        layer.Blocked = aBlockFrames + 1;
+    }
+
+    /// <summary>Wins over whatever has been decided.</summary>
+    protected void Overrule(string layer, string animation, bool startsAnew = false)
+    {
+        ResetBlocked(layer);
+        ResetModifier(layer);
+        SetAnimation(layer, animation, aForceEnd: startsAnew);
     }
 
     /// <summary>The layer goes on with what it shows.</summary>
-    protected void SetHasModifier(string aLayer) => GetLayer(aLayer).HasModifier = true;
+    protected void SetHasModifier(string aLayer) => mLayers[aLayer].HasModifier = true;
 
-    protected void ResetModifier(string aLayer) => GetLayer(aLayer).HasModifier = false;
+    /// <summary>Takes back <see cref="SetHasModifier"/>, but not an animation that this sign has already chosen.</summary>
+    protected void ResetModifier(string aLayer) => mLayers[aLayer].HasModifier = false;
 
-    public FaceAnimationInfo GetLayer(string aId)
+    protected void ResetBlocked(string aLayer) => mLayers[aLayer].Blocked = 0;
+
+    protected void ResetAllModifiers()
     {
         foreach (var layer in mLayerList)
+            layer.HasModifier = false;
+    }
+
+    /// <summary>What most faces understand alike: digits, breaths and the direction of the mouth.</summary>
+    protected void ReadCommonMark(string face, ref int i)
+    {
+        switch (face[i])
         {
-            if (layer.id == aId)
-                return layer;
+            case >= '0' and <= '9': SetEncuadreOrTargetEncuadre(mDefaultEncuadre, mMaxEncuadre, face, ref i); break;
+            case '+': DoRespiration(mDeepBreath); break;
+            case '-': DoRespiration(mLightBreath); break;
+            case '>': mNextBocaIsReversed = false; break;
+            case '<': mNextBocaIsReversed ??= true; break;
         }
-        throw new ArgumentException($"a face has no layer '{aId}'");
     }
 
-    /// <summary>The face stops breathing, and every layer is free.</summary>
-    public void CancelBlocks()
+    /// <summary>The mouth for a letter, in the direction that the sign asks for. Whoever is silent breathes.</summary>
+    protected TransitionStep FindMouth(MouthTable table, char letter)
     {
-        mGoingUp = true;
-        mDoingRespiration = false;
-        mRespirationPerc = 0;
-        foreach (var layer in mLayerList)
-            layer.Blocked = 0;
+        if (char.IsUpper(letter))
+            AutoRespiration();
+        var mouth = table[letter];
+        return mouth with { Reversed = mNextBocaIsReversed ?? mouth.Reversed };
     }
 
-    /// <summary>Part of the height by which the face stands lower than at the top of a breath.</summary>
-    public float GetRespirationPerc() =>
-        mRespirationMax - mRespirationAmount * (mRespirationPerc + mRespirationPerc * mRespirationPerc) * 0.5f;
-
-    /// <summary>A breath, as a part of the deepest one.</summary>
-    protected void DoRespiration(float aSpeed, float aDepth)
+    protected void Speak(MouthTable table, char letter, string layer = MouthLayer)
     {
-        mRespirationSpeed = aSpeed;
-        mRespirationAmount = aDepth * mRespirationMax;
-        mDoingRespiration = mGoingUp = true;
+        var mouth = FindMouth(table, letter);
+        SetAnimation(layer, mouth.Animation, mouth.Reversed);
     }
 
-    /// <summary>Whoever is silent breathes.</summary>
-    protected void AutoRespiration()
-    {
-        if (!mDoingRespiration)
-            DoRespiration(0.4f, 0.5f);
-    }
-
-    public void UpdateRespirationAndEncuadre(float aDeltaTime)
-    {
-        if (!mDoingRespiration)
-            mRespirationPerc = 0;
-        else if (mGoingUp)
-        {
-            mRespirationPerc = MathF.Min(1, mRespirationPerc + mRespirationSpeed * aDeltaTime);
-            mGoingUp = mRespirationPerc < 1;
-        }
-        else
-        {
-            mRespirationPerc = MathF.Max(0, mRespirationPerc - mRespirationSpeed * aDeltaTime);
-            mDoingRespiration = mRespirationPerc > 0;
-            mGoingUp = !mDoingRespiration;
-        }
-        var step = mEncuadreSpeed * aDeltaTime;
-        mCurrentEncuadre = Math.Clamp(mTargetEncuadre, mCurrentEncuadre - step, mCurrentEncuadre + step);
-    }
-
-    /// <summary>One digit jumps to a size between the two; a second one glides there, the larger the faster.</summary>
-    protected void SetEncuadreOrTargetEncuadre(float aMin, float aMax, string aFace, ref int i)
-    {
-        var amount = aMin + (aMax - aMin) * (aFace[i] - '1') * 0.125f;
-        if (i + 1 >= aFace.Length || !char.IsAsciiDigit(aFace[i + 1]))
-        {
-            SetEncuadreAmount(amount);
-            return;
-        }
-        var speed = aFace[++i] - '0';
-        mTargetEncuadre = amount;
-        mEncuadreSpeed = speed * speed * 0.01f;
-    }
-
-    protected void SetEncuadreAmount(float aAmount) => mCurrentEncuadre = mTargetEncuadre = aAmount;
-
-    /// <summary>A jump of the picture disturbs the transmission.</summary>
-    public void UpdateHasToDoInterferences()
-    {
-        if (Engine.Maths.Approximately(mCurrentEncuadre, mTargetEncuadre) && MathF.Abs(mCurrentEncuadre - mLastEncuadreToCheck) > 0.01f)
-            mCurrentInterference = GetInterferenceNumber();
-        mLastEncuadreToCheck = mCurrentEncuadre;
-    }
-
-    /// <summary>From 1 to 8, or -1 for none.</summary>
-    public int HasToDoInterference() => mCurrentInterference;
-
-    public int GetInterferenceNumber() => (mLastChar & 7) + 1;
-
-    public void CancelInterferences() => mCurrentInterference = -1;
+    /// <summary>A mark that comes again ends what it began.</summary>
+    protected static T Toggled<T>(T current, T marked) where T : struct, Enum =>
+        EqualityComparer<T>.Default.Equals(current, marked) ? default : marked;
 }

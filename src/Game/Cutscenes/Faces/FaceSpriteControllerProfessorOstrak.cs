@@ -1,26 +1,20 @@
 namespace NightShift.Game;
 
 /// <summary>The face of the intern's boss.</summary>
-public sealed class FaceSpriteControllerProfessorOstrak() : FaceSpriteController(0.026f, Base, Mouth, Brows, Lids)
+public sealed class FaceSpriteControllerProfessorOstrak : FaceSpriteController
 {
     private enum ProfessorOstrakMode { Normal, Enfadado, Sorprendido }
 
-    private const string Base = "base", Mouth = "boca", Brows = "cejas", Lids = "cerrarojos";
-    private const string Hidden = "hide";
-    private const float Nearest = 1.3f;
+    private const string Lids = "cerrarojos";
+    private const string Frown = "fruncir";
+
+    private static readonly string[] sBodies = [Idle, "enfadado", "sorpresa"];
 
     private static readonly MouthTable[] sMouths =
     [
-        new(MouthTable.Speaking + " ñ idle_dientes", "speak7"),
-        MouthTable.ForStrongMood("enfadado", "idle_enfadado"),
-        MouthTable.ForMood("sorpresa", "idle_sorpresa"),
-    ];
-
-    private static readonly MouthTable[] sSilent =
-    [
-        new("RW idle_dientes", "idle"),
-        new("RW idle_enfadado2", "idle_enfadado"),
-        new("E idle_sorpresa_bocabiera2 R idle_sorpresa_bocabiera3 W idle_sorpresa_bocabiera", "idle_sorpresa"),
+        new($"{MouthTable.Speaking} ñRW idle_dientes", "speak7", Idle),
+        MouthTable.ForStrongMood("enfadado", "idle_enfadado", "RW idle_enfadado2"),
+        MouthTable.ForMood("sorpresa", "idle_sorpresa", "E idle_sorpresa_bocabiera2 R idle_sorpresa_bocabiera3 W idle_sorpresa_bocabiera"),
     ];
 
     private ProfessorOstrakMode mCurrentMode;
@@ -28,6 +22,13 @@ public sealed class FaceSpriteControllerProfessorOstrak() : FaceSpriteController
 
     /// <summary>Brows that are held; none when they follow the speech.</summary>
     private string mBrows = "";
+
+    protected override void InitLayers()
+    {
+        (mRespirationMax, mDeepBreath, mLightBreath) = (0.026f, new(2, 1), new(1.5f, 0.5f));
+        mMaxEncuadre = 1.3f;
+        AddLayers(Base, MouthLayer, BrowsLayer, Lids);
+    }
 
     public override void OnNewAnimationString()
     {
@@ -37,86 +38,68 @@ public sealed class FaceSpriteControllerProfessorOstrak() : FaceSpriteController
     }
 
     /// <summary>He comes a little too near.</summary>
-    public override void SetDefaultEncuadre() => SetEncuadreAmount(1 + (Nearest - 1) * 3 * 0.125f);
+    public override void SetDefaultEncuadre()
+    {
+        var first = 0;
+        ReadCommonMark("4", ref first);
+    }
 
     protected override void SetNextFaceAnimation(string aFace)
     {
-        bool? isReversed = null;
         if (mOjosCerrados)
             SetHasModifier(Lids);
         if (mBrows.Length > 0)
-            SetHasModifier(Brows);
+            SetHasModifier(BrowsLayer);
         for (var i = 0; i < aFace.Length; i++)
         {
             switch (aFace[i])
             {
                 case var letter when char.IsLetter(letter):
                     SetNormalAnimations(letter);
-                    var mouth = FindMouth(letter);
-                    SetAnimation(Mouth, mouth.Animation, isReversed ?? mouth.IsReversed);
-                    break;
-                case >= '0' and <= '9':
-                    SetEncuadreOrTargetEncuadre(1, Nearest, aFace, ref i);
+                    Speak(sMouths[(int)mCurrentMode], letter);
                     break;
                 case '!' or '¡': ToggleMode(ProfessorOstrakMode.Enfadado); break;
                 case '?' or '¿': ToggleMode(ProfessorOstrakMode.Sorprendido); break;
-                case ':': ToggleBrows("fruncir"); break;
+                case ':': ToggleBrows(Frown); break;
                 case ';': ToggleBrows("sobera"); break;
-                case '%':
-                    ResetModifier(Lids);
-                    mOjosCerrados = !mOjosCerrados;
-                    SetAnimation(Lids, mOjosCerrados ? "idle" : Hidden);
-                    break;
-                case '.': SetAnimation(Lids, "idle"); break;
-                case '+': DoRespiration(2, 1); break;
-                case '-': DoRespiration(1.5f, 0.5f); break;
-                case '>': isReversed = false; break;
-                case '<': isReversed ??= true; break;
+                case '%': ToggleLids(); break;
+                case '.': SetAnimation(Lids, Idle); break;
+                default: ReadCommonMark(aFace, ref i); break;
             }
         }
     }
 
     private void SetNormalAnimations(char letter)
     {
-        var isCalm = mCurrentMode == ProfessorOstrakMode.Normal;
-        SetAnimation(Base, mCurrentMode switch
-        {
-            ProfessorOstrakMode.Enfadado => "enfadado",
-            ProfessorOstrakMode.Sorprendido => "sorpresa",
-            _ => "idle",
-        });
+        SetAnimation(Base, sBodies[(int)mCurrentMode]);
         // The moods are drawn with brows of their own.
-        SetAnimation(Brows, !isCalm ? Hidden : letter is 'E' or 'R' ? "fruncir" : "idle");
+        SetAnimation(BrowsLayer, mCurrentMode != ProfessorOstrakMode.Normal ? Hidden : letter is 'E' or 'R' ? Frown : Idle);
         SetAnimation(Lids, Hidden);
     }
 
     private void ToggleMode(ProfessorOstrakMode mode)
     {
-        if (mCurrentMode == mode)
-        {
-            mCurrentMode = ProfessorOstrakMode.Normal;
+        mCurrentMode = Toggled(mCurrentMode, mode);
+        if (mCurrentMode == ProfessorOstrakMode.Normal)
             return;
-        }
-        mCurrentMode = mode;
         mBrows = "";
-        SetAnimation(Brows, Hidden);
+        Overrule(BrowsLayer, Hidden);
     }
 
     private void ToggleBrows(string brows)
     {
         if (mCurrentMode != ProfessorOstrakMode.Normal)
             return;
-        ResetModifier(Brows);
+        ResetModifier(BrowsLayer);
         mBrows = mBrows == brows ? "" : brows;
         if (mBrows.Length > 0)
-            SetAnimation(Brows, mBrows);
+            SetAnimation(BrowsLayer, mBrows);
     }
 
-    private (string Animation, bool IsReversed) FindMouth(char letter)
+    private void ToggleLids()
     {
-        if (!char.IsUpper(letter))
-            return sMouths[(int)mCurrentMode][letter];
-        AutoRespiration();
-        return sSilent[(int)mCurrentMode][letter];
+        ResetModifier(Lids);
+        mOjosCerrados = !mOjosCerrados;
+        SetAnimation(Lids, mOjosCerrados ? Idle : Hidden);
     }
 }

@@ -9,18 +9,27 @@ namespace NightShift.Game;
 /// </summary>
 public abstract class HudSpriteFace : HudSprite
 {
-    private readonly record struct SpriteInfo(GraphicsSprite mSprite, Vector3 mInitOffsetBase, Vector2 mInitSize, FaceSpriteController.FaceAnimationInfo mLayer);
+    private readonly record struct SpriteInfo(
+        GraphicsSprite mSprite, Vector3 mInitOffsetBase, Vector2 mInitSize, FaceSpriteController.FaceAnimationInfo mLayer);
 
     // The head stands at the lower edge: nearer means further down.
     private const float ShiftByZoom = 2 / 3f;
-    private const string Hidden = "hide";
 
     private readonly List<SpriteInfo> mSpriteList = [];
     private SpriteFaceTimeControl mSpriteFaceTimeControl = null!;
     private FaceSpriteController mSpriteController = null!;
+    private Vector2 mInitSizeBase;
 
-    /// <summary>The layers from back to front, the lowest named "base", and who moves them.</summary>
-    protected abstract (string[] Layers, FaceSpriteController Controller) CreateFace();
+    /// <summary>Calls <see cref="AddLayersOf"/> with whoever moves this face.</summary>
+    protected abstract void InitLayers();
+
+    protected void AddLayersOf(FaceSpriteController controller)
+    {
+        mSpriteController = controller;
+        foreach (var layer in controller.Layers)
+            AddSpriteLayer(layer);
+        mInitSizeBase = mSpriteList[0].mInitSize;
+    }
 
     /// <summary>The face as a whole is measured by its lowest layer.</summary>
     public override void InitializeSprite() => mSprite = SpritePart("base");
@@ -28,10 +37,8 @@ public abstract class HudSpriteFace : HudSprite
     public override void Initialize()
     {
         base.Initialize();
-        (var layers, mSpriteController) = CreateFace();
         mSpriteList.Clear();
-        foreach (var layer in layers)
-            AddSpriteLayer(layer);
+        InitLayers();
         mSpriteFaceTimeControl = new SpriteFaceTimeControl(NotifyNextFace);
     }
 
@@ -69,9 +76,9 @@ public abstract class HudSpriteFace : HudSprite
     /// <summary>After every frame.</summary>
     public void UpdateStuff()
     {
-        var scale = mCameraManager.mZoom * mSpriteController.mCurrentEncuadre;
+        var scale = mCameraManager.mZoom * mSpriteController.GetEncuadre() * (Vector2.One + mSpriteController.GetSizeAddOnPerc());
         foreach (var layer in mSpriteList)
-            layer.mSprite.Transform.LocalScale = new Vector3(scale, scale, 1);
+            layer.mSprite.Transform.LocalScale = new Vector3(scale, 1);
     }
 
     public override void ResetLevel()
@@ -109,25 +116,35 @@ public abstract class HudSpriteFace : HudSprite
         base.UpdateComponent();
     }
 
-    /// <summary>Breath and nearness move the layers; what sinks below the frame is cut off.</summary>
     public override void LateUpdateComponent()
     {
         base.LateUpdateComponent();
-        var height = mSpriteList[0].mInitSize.Y;
+        UpdateRespirationAndZoom();
+    }
+
+    /// <summary>Breath and nearness move the layers; what sinks below the frame is cut off.</summary>
+    private void UpdateRespirationAndZoom()
+    {
         var breath = mSpriteController.GetRespirationPerc();
-        var nearness = mSpriteController.mCurrentEncuadre - 1;
+        var nearness = mSpriteController.GetEncuadrePerc();
+        var shift = mInitSizeBase * (mSpriteController.GetSizeAddOnPerc() / 2 - new Vector2(0, breath + nearness * ShiftByZoom));
         foreach (var layer in mSpriteList)
         {
-            layer.mSprite.SetOffset(layer.mInitOffsetBase - new Vector3(0, height * (breath + nearness * ShiftByZoom), 0));
+            layer.mSprite.SetOffset(layer.mInitOffsetBase + new Vector3(shift, 0));
             layer.mSprite.ForceUpdateOffset();
-            layer.mSprite.Truncate((breath + nearness) * layer.mInitSize.Y / height, OrientationBasic.Down);
+            layer.mSprite.Truncate((breath + nearness) * layer.mInitSize.Y / mInitSizeBase.Y, OrientationBasic.Down);
         }
     }
 
-    private void AddSpriteLayer(string name)
+    private void AddSpriteLayer(FaceSpriteController.FaceAnimationInfo layer)
     {
-        var sprite = SpritePart(name);
-        mSpriteList.Add(new SpriteInfo(sprite, sprite.defaultOffset, sprite.GetSize(), mSpriteController.GetLayer(name)));
+        var sprite = SpritePart(layer.id);
+        mSpriteList.Add(new SpriteInfo(sprite, sprite.defaultOffset, sprite.GetSize(), layer));
+        SetSpriteAnimationTimes(sprite);
+    }
+
+    private static void SetSpriteAnimationTimes(GraphicsSprite sprite)
+    {
         foreach (var animation in sprite.GetAllAnimations())
             sprite.SetAnimationTime(animation.Name, SpriteFaceTimeControl.GetTimeDependingOnNumberOfFrames(animation.FrameCount));
     }
@@ -147,12 +164,16 @@ public abstract class HudSpriteFace : HudSprite
 
     private static void Show(GraphicsSprite sprite, FaceSpriteController.FaceAnimationInfo layer, float timeToSkip)
     {
-        if (layer.Animation == Hidden)
+        if (layer.ForceEnd)
+            sprite.ForceEndAnimation();
+        if (layer.Animation == FaceSpriteController.Hidden)
             sprite.Disable();
         else
         {
             sprite.Enable();
-            sprite.SetAnimation(layer.Animation, layer.IsReversed);
+            // What plays once stays at its end for as long as the layer holds it.
+            if (sprite.mLastAnimation != layer.Animation || sprite.mLastLoopReverse != layer.IsReversed)
+                sprite.SetAnimation(layer.Animation, layer.IsReversed);
         }
         sprite.SkipTime(timeToSkip);
     }
@@ -161,7 +182,7 @@ public abstract class HudSpriteFace : HudSprite
     {
         foreach (var layer in mSpriteList)
         {
-            if (isEnabled && layer.mLayer.Animation != Hidden)
+            if (isEnabled && layer.mLayer.Animation != FaceSpriteController.Hidden)
                 layer.mSprite.Enable();
             else
                 layer.mSprite.Disable();

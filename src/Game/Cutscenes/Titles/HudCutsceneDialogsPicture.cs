@@ -184,6 +184,8 @@ public class HudCutsceneDialogsPicture : HudSpriteWithBackground
             return;
         mFastInterferences = isFast;
         mInterferencesSprite.Enable();
+        // A short burst was switched off halfway, and the next may be of the same kind.
+        mInterferencesSprite.ForceEndAnimation();
         var kind = number is >= 1 and <= 8 ? (number - 1) % 4 : 0;
         mInterferencesSprite.SetAnimation(kind == 0 ? "idle" : $"idle{kind + 1}", number is > 4 and <= 8);
     }

@@ -29,7 +29,7 @@ public class HudWithGraphics : HudElement
     protected float mMaxOffset;
     protected float mMinOffset;
     protected bool mDoingShow;
-    private int mHideDelayed;
+    protected int mHideDelayed;
 
     public override void Initialize()
     {

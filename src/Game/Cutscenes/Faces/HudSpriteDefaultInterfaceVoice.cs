@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>The ship makes an announcement.</summary>
+public sealed class HudSpriteDefaultInterfaceVoice : HudSpriteFace
+{
+    protected override void InitLayers() => AddLayersOf(new FaceSpriteControllerDefaultInterfaceVoice());
+}

@@ -1,0 +1,7 @@
+namespace NightShift.Game;
+
+/// <summary>Security talks.</summary>
+public sealed class HudSpriteSoldier : HudSpriteFace
+{
+    protected override void InitLayers() => AddLayersOf(new FaceSpriteControllerSoldier());
+}
