@@ -97,7 +97,7 @@ public partial class PhysicsOriented
         is Orientation8.UpRight or Orientation8.DownRight or Orientation8.DownLeft or Orientation8.UpLeft;
 
     // With more than 8 sectors all between two main directions count as the diagonal.
-    private static Orientation8 ToOrientation8(int aOrientation, int aNumberOfDirections)
+    public static Orientation8 ToOrientation8(int aOrientation, int aNumberOfDirections)
     {
         if (aNumberOfDirections is not (8 or 12 or 16))
         {

@@ -12,6 +12,13 @@ internal sealed class WormBite(Func<Orientation8, WormBite.Look> lookByFacingOfW
     /// <summary>The worm has reached the ground.</summary>
     private bool mHasSetDieByBabasSecondPart;
 
+    public static Look OfGrownUp(Orientation8 facingOfWorm) => facingOfWorm switch
+    {
+        Orientation8.Right or Orientation8.Left => new(AtBite: 0.9f, OnGround: 0.6f, Shrink: (500, 140)),
+        Orientation8.Down => new(AtBite: 1, OnGround: 0.7f, Shrink: null),
+        _ => new(AtBite: 1, OnGround: 0.6f, Shrink: (500, 140)),
+    };
+
     public void Start(GraphicsSprite victim, LogicInGame? killer)
     {
         mHasSetDieByBabasSecondPart = killer is not { mType: InGameType.Vermis };

@@ -11,7 +11,6 @@ public sealed class NearestByPath
     private readonly Predicate<LogicInGame> mIsValid;
     private readonly Action<KM_Path, LogicInGame> mSearch;
     private LogicInGame? mSearched;
-    private LogicInGame? mNearestSoFar;
 
     /// <param name="fill">Lists the candidates of a new pass.</param>
     /// <param name="isValid">Asked when a candidate's turn comes.</param>
@@ -31,6 +30,9 @@ public sealed class NearestByPath
 
     /// <summary>May have become invalid since its pass.</summary>
     public LogicInGame? Nearest { get; private set; }
+
+    /// <summary>The nearest of the running pass.</summary>
+    public LogicInGame? NearestSoFar { get; private set; }
 
     /// <summary>When a pass has ended, before its <see cref="Shortest"/> path is dropped.</summary>
     public Action? PassEnded { get; set; }
@@ -53,7 +55,7 @@ public sealed class NearestByPath
         }
         else if (!Probe.IsSearchingPathfind() && !SearchNext())
         {
-            Nearest = mNearestSoFar;
+            Nearest = NearestSoFar;
             PassEnded?.Invoke();
             Restart();
         }
@@ -71,14 +73,17 @@ public sealed class NearestByPath
     /// <summary>The pass ends as soon as it can, with nobody but the one being searched for just now.</summary>
     public void DropPass()
     {
-        mNearestSoFar = null;
+        NearestSoFar = null;
         mWaiting.Clear();
         Shortest.StopPathfind();
     }
 
+    /// <summary>The running pass ends with those that it has searched.</summary>
+    public void SkipRest() => mWaiting.Clear();
+
     public void ResetLevel()
     {
-        Nearest = mNearestSoFar = mSearched = null;
+        Nearest = NearestSoFar = mSearched = null;
         mWaiting.Clear();
         Probe.ResetLevel();
         Shortest.ResetLevel();
@@ -107,7 +112,7 @@ public sealed class NearestByPath
             Probe.SetMaxTileLength(-1);
             Shortest.ClonePath(Probe);
             Probe.SetMaxTileLength(limit);
-            mNearestSoFar = mSearched;
+            NearestSoFar = mSearched;
         }
         Probe.StopPathfind();
     }

@@ -22,12 +22,7 @@ public partial class LogicFire
     /// <summary>A reset is owed.</summary>
     private bool mHasToResetLevel;
 
-    private readonly WormBite mWormBite = new(static facing => facing switch
-    {
-        Orientation8.Right or Orientation8.Left => new(AtBite: 0.9f, OnGround: 0.6f, Shrink: (500, 140)),
-        Orientation8.Down => new(AtBite: 1, OnGround: 0.7f, Shrink: null),
-        _ => new(AtBite: 1, OnGround: 0.6f, Shrink: (500, 140)),
-    });
+    private readonly WormBite mWormBite = new(WormBite.OfGrownUp);
 
     private int mTimesDiedThisLevel;
     private LogicInGame? mBabasKiller;

@@ -206,7 +206,7 @@ public sealed class InternTests : IDisposable
             #######
             </tilemap>
             <object template="Characters/Vavove" name="Vavove" tile="1,1"/>
-            <object name="Soldier" tile="4,2"><LogicSoldier DoesNotNeedPhysics="true"/></object>
+            <object template="Characters/Creatures/Soldier" name="Soldier" tile="4,2"><LogicSoldier mIsDefaultGuardMode="true"/></object>
             """);
         TestGame.Run(2);
         Assert.Equal("Hide", Intern.mSprite.mLastAnimation);
