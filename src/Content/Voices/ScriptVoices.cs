@@ -6,7 +6,8 @@ namespace NightShift.Content;
 /// <summary>Finds what a level script lets be said: the face, the text and the voice stand next to each other there.</summary>
 public sealed class ScriptVoices
 {
-    public ScriptVoices(string script, ILookup<(string? Pack, string? Id), string?> texts)
+    /// <param name="written">Names of the voices whose words stand in a file of lines.</param>
+    public ScriptVoices(string script, ILookup<(string? Pack, string? Id), string?> texts, ISet<string> written)
     {
         string speaker = "", pack = "", id = "";
         foreach (ScriptCall call in ScriptCall.ReadAll(script))
@@ -21,7 +22,7 @@ public sealed class ScriptVoices
                     break;
                 case "PlayVoice" or "PlayVoiceOffset":
                     string name = Path.GetFileNameWithoutExtension(call.First);
-                    if (Lines.Exists(line => line.Name == name))
+                    if (written.Contains(name) || Lines.Exists(line => line.Name == name))
                         break;
                     if (texts[(pack, id)].FirstOrDefault() is { } text)
                         Lines.Add(new VoiceLine(name, speaker, text, call.Line));

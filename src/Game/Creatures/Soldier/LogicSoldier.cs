@@ -301,7 +301,7 @@ public partial class LogicSoldier : LogicCreature
 
     private void CheckPlacement()
     {
-        if (GetCurrentTile()?.IsWalkable() != true)
+        if (mTilemapModule.GetTile(GetInitialPosition())?.IsWalkable() != true)
             ContentProblems.Add(Owner, "the guard does not stand on floor");
         foreach (var node in mCentinelModeNodes)
         {
