@@ -13,7 +13,9 @@ public sealed class ScriptedLevels : IDisposable
     {
         foreach (var scene in LoadedScene.Names)
         {
-            if (!Resources.ReadText($"scenes/{scene}.xml")!.Contains(ScriptEnding, StringComparison.Ordinal))
+            // A guard brings his phrases along.
+            var text = Resources.ReadText($"scenes/{scene}.xml")!;
+            if (!text.Contains(ScriptEnding, StringComparison.Ordinal) && !text.Contains("Creatures/Soldier", StringComparison.Ordinal))
                 continue;
             TestGame.Start(scene);
             foreach (var script in LuaModule.GetInstance().mLuaCodes.Values)

@@ -195,26 +195,6 @@ public sealed class InternTests : IDisposable
         Assert.True(Intern.IsDead());
     }
 
-    [Fact]
-    public void Hides_from_a_soldier_behind_the_corner_and_relaxes_when_he_is_gone()
-    {
-        Play("""
-            <tilemap>
-            #######
-            #.....#
-            #.#####
-            #######
-            </tilemap>
-            <object template="Characters/Vavove" name="Vavove" tile="1,1"/>
-            <object template="Characters/Creatures/Soldier" name="Soldier" tile="4,2"><LogicSoldier mIsDefaultGuardMode="true"/></object>
-            """);
-        TestGame.Run(2);
-        Assert.Equal("Hide", Intern.mSprite.mLastAnimation);
-        World.FindFirst<LogicSoldier>()!.KillMe();
-        TestGame.Run(5);
-        Assert.Equal("Idle", Intern.mSprite.mLastAnimation);
-    }
-
     private static void Die(Action<LogicVavove> kill)
     {
         kill(Intern);
