@@ -30,6 +30,7 @@ public partial class LogicDoor
     private bool mDestroyedDueToVoid;
     private bool mBlockDestruction;
     private bool mHasPassedHudButton;
+    private bool mIsBrokenByAranea;
 
     public override bool IsCrashedOrDestroyed() =>
         State is LogicState.Deactivated or (>= LogicDoorState.Crash and <= LogicDoorState.DestroyedByUltor);
@@ -44,7 +45,8 @@ public partial class LogicDoor
 
     public override bool IsDoorHittenByUltor() => IsDestroyedByUltor();
 
-    public bool HasBeenBrokenByAranea() => State == LogicDoorState.DestroyedByAranea;
+    /// <summary>Also once it has burst, which follows the last hit at once.</summary>
+    public bool HasBeenBrokenByAranea() => mIsBrokenByAranea;
 
     public bool IsDestructionBlocked() => mBlockDestruction;
 
@@ -94,7 +96,11 @@ public partial class LogicDoor
 
     public void SetBrokenByAraneaStart() => SetNewState(To(LogicDoorState.DestroyedByAraneaStart));
 
-    public void SetBrokenByAranea() => SetNewState(To(LogicDoorState.DestroyedByAranea));
+    public void SetBrokenByAranea()
+    {
+        mIsBrokenByAranea = true;
+        SetNewState(To(LogicDoorState.DestroyedByAranea));
+    }
 
     public void SetNotUsable()
     {

@@ -75,7 +75,7 @@ public partial class LogicDoor : LogicDoorBase
 
     public override void PreResetLevel()
     {
-        mHasPassedHudButton = mIsSpoiled = mNotifyDisabled = false;
+        mHasPassedHudButton = mIsBrokenByAranea = mIsSpoiled = mNotifyDisabled = false;
         base.PreResetLevel();
         mHasToOpenOrCloseEvenDisconnected = false;
         mPiezasRotasPuerta?.MoveToPosition(mInitialPosition, true, true);

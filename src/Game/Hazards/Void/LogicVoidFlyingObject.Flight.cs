@@ -176,6 +176,16 @@ public partial class LogicVoidFlyingObject
         LeaveThrough(nearest);
     }
 
+    /// <summary>Out in space with no breach to take its direction from, it would hang there for ever.</summary>
+    protected void DriftOffIfAimless(Vector2 direction)
+    {
+        if (mTileGoingTo is not null || GetCurrentTile() is not { } here || !here.IsVoid(true))
+            return;
+        mTileGoingTo = here;
+        mDirection = direction;
+        OnOutSideShip();
+    }
+
     private void LeaveThrough(LogicVoidStartPoint? breach)
     {
         if (breach == null)

@@ -89,7 +89,19 @@ public sealed class VoidTests
     [Fact]
     public void A_broken_wall_lets_space_in_and_a_second_one_hands_it_on()
     {
-        using var room = RoomStage.Play("rooms/Hull");
+        using var room = RoomStage.Build(
+            """
+            **************
+            **************
+            ######%#######
+            #???#?????#..#
+            #???%????????#
+            #???#??.??#..#
+            ##############
+            ##############
+            """,
+            "<object template='Characters/Vavove' name='Vavove' tile='7,2'/>" +
+            "<object template='Devices/Door' tile='10,3'><LogicDoor mConnectableColor='RED' InitialOrientation='Right'/></object>");
         var (outer, inner) = (WallAt(room, 6, 5), WallAt(room, 4, 3));
         outer.StartBreakTile();
         room.Do("expect not 6,4 is torn out for 1");
