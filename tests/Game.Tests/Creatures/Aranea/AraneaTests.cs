@@ -118,6 +118,8 @@ public sealed class AraneaTests
     [Theory]
     [InlineData("Sagitta", true)]
     [InlineData("Ultor", true)]
+    [InlineData("Furax", true)]
+    [InlineData("BlackFurax", false)]
     [InlineData("Spore", false)]
     public void It_eats_what_the_breach_brings(string kind, bool isEaten)
     {
@@ -175,6 +177,37 @@ public sealed class AraneaTests
         Assert.True(LogicAraneaUtils.sAraneaWebInstances.Has(room.Tile(5, 5)));
     }
 
+    [Fact]
+    public void An_open_door_that_it_crawls_through_is_held_and_gets_a_web()
+    {
+        using var room = RoomStage.Build(
+            """
+            ##############
+            #*****#******#
+            #****???*****#
+            ##############
+            #.############
+            ##############
+            """,
+            Intern("1,1") + Spider("2,3") + "<object template='Devices/Door' name='Red' tile='6,3'>" +
+            "<LogicDoor mConnectableColor='RED' InitialOrientation='Right' mDefaultNotActivated='false'/></object>");
+        var spider = room.Get<LogicAranea>("Spider");
+        AwaitTile(room, spider, 5, 3);
+        Assert.True(room.Get<LogicDoor>("Red").CharacterIsBlockingOpenDoor());
+        AwaitTile(room, spider, 9, 3);
+        Assert.True(LogicAraneaUtils.sAraneaWebInstances.Has(room.Tile(6, 3)));
+    }
+
+    [Fact]
+    public void Heat_that_follows_characters_leaves_a_room_some_time_after_them()
+    {
+        using var room = RoomStage.Play("rooms/Hull");
+        room.Manager.mAraneaHeatMode = AraneaHeatMode.CharacterZone;
+        room.Get<LogicAranea>("Spider").StartRemoteControl();
+        room.Do("press Eye; until 6,4 is warm; press Red; walk 13,3; press Red");
+        room.Do("expect 6,4 is warm for 4; until not 6,4 is warm within 3; expect 13,5 is warm for 2");
+    }
+
     // The door is in the last tile but one before an outer corner.
     [Theory]
     [InlineData(true)]
@@ -213,7 +246,9 @@ public sealed class AraneaTests
         room.Until(() => !spider.IsEnabled(), "it is gone", seconds: 3);
         Assert.Equal(kind == "AraneaQuemada" && !isBurnt ? 5 : 0, World.FindAll<LogicAraneaBone>().Count);
         room.Until(static () => World.FindFirst<LogicAraneaBone>() == null, "the bones have flown off");
-        room.AssertResetRestoresAll();
+        // One that was gone for long is updated once more in the frame of the reset, and already patrols.
+        room.AssertResetRestoresAll(except: "Spider at 7,6");
+        AwaitTile(room, spider, 8, 6);
     }
 
     [Fact]
