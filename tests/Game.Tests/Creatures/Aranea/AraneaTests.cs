@@ -184,7 +184,7 @@ public sealed class AraneaTests
             """
             ##############
             #*****#******#
-            #****???*****#
+            #************#
             ##############
             #.############
             ##############
@@ -208,18 +208,18 @@ public sealed class AraneaTests
         room.Do("expect 6,4 is warm for 4; until not 6,4 is warm within 3; expect 13,5 is warm for 2");
     }
 
-    // The door is in the last tile but one before an outer corner.
+    // The door is between an inner and an outer corner: no step ever leads past it.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_door_is_held_only_while_it_is_there(bool settles)
     {
-        using var room = RoomStage.Build(Block.Replace("###***\n****", "#?#***\n****"),
-            Intern("4,4") + Spider("4,8", $"mIdleOnlyWhenChangeDirection='{settles}'") + Airlock.Replace("10,5", "9,2"));
+        using var room = RoomStage.Build(Block.Replace("***#.######***", "***#.####?#***"),
+            Intern("4,4") + Spider("4,8", $"mIdleOnlyWhenChangeDirection='{settles}'") + Airlock.Replace("10,5", "9,4"));
         var (spider, door) = (room.Get<LogicAranea>("Spider"), room.Get<LogicDoor>("Red"));
         for (var lap = 0; lap < 2; lap++)
         {
-            room.Until(() => spider.CurrentMovement == AraneaMovement.CornerExternalBottomRight, "it turns", seconds: 60);
+            room.Until(() => spider.CurrentMovement == AraneaMovement.CornerInternalBottomLeft, "it turns", seconds: 60);
             Assert.True(door.CharacterIsBlockingClosedDoor());
             AwaitTile(room, spider, 6, 1);
             Assert.False(door.CharacterIsBlockingClosedDoor());
