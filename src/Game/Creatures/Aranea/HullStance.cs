@@ -4,7 +4,8 @@ namespace NightShift.Game;
 public readonly record struct HullStance(Tile? Tile, Orientation8 Wall, Orientation8 Way)
 {
     /// <summary>For what is the same in both directions.</summary>
-    public HullStance(Tile? tile, Orientation8 wall) : this(tile, wall, LogicAranea.GetNextOrientation(wall, LogicAranea.AraneaDirection.Clockwise))
+    public HullStance(Tile? tile, Orientation8 wall)
+        : this(tile, wall, LogicAranea.GetNextOrientation(wall, LogicAranea.AraneaDirection.Clockwise))
     {
     }
 

@@ -50,7 +50,8 @@ public partial class LogicAranea
 
     private static bool IsCorner(AraneaMovement movement) => IsExternalCorner(movement) || IsInternalCorner(movement);
 
-    private static bool IsTurn(AraneaMovement movement) => IsCorner(movement) || movement is AraneaMovement.ChangeWall or AraneaMovement.Hole;
+    private static bool IsTurn(AraneaMovement movement) =>
+        IsCorner(movement) || movement is AraneaMovement.ChangeWall or AraneaMovement.Hole;
 
     private static Corner CornerOf(AraneaMovement movement) => (Corner)((movement - AraneaMovement.CornerExternalTopLeft) % 4);
 
@@ -126,7 +127,8 @@ public partial class LogicAranea
 
     private bool IsSealed(Tile t) => LogicAraneaUtils.sAraneaWebInstances.Has(t) || mTileZoneController.IsClosedDoorTile(t);
 
-    private bool IsWallOrHole(HullStance at, bool aCurrent3TilesAreVoid = false) => IsWall(at[0, 1]) || CanHole(at, aCurrent3TilesAreVoid);
+    private bool IsWallOrHole(HullStance at, bool aCurrent3TilesAreVoid = false) =>
+        IsWall(at[0, 1]) || CanHole(at, aCurrent3TilesAreVoid);
 
     private bool CanWalk(HullStance at)
     {

@@ -13,9 +13,15 @@ public partial class LogicAranea
 
     // The figure within its picture during each turn: x, y, degrees. These are the keys of sprites/creatures/aranea.moves.
     private static readonly Vector3[] sOuterCorner =
-        [new(86, 246, 0), new(-17, 249, 4), new(-125, 249, 18), new(-221, 221, 45), new(-249, 125, 72), new(-249, 17, 86), new(-246, -86, 90)];
+    [
+        new(86, 246, 0), new(-17, 249, 4), new(-125, 249, 18), new(-221, 221, 45),
+        new(-249, 125, 72), new(-249, 17, 86), new(-246, -86, 90),
+    ];
     private static readonly Vector3[] sInnerCorner =
-        [new(18, -184, 0), new(43, -168, 9), new(70, -141, 26), new(103, -103, 45), new(141, -70, 64), new(168, -43, 81), new(184, -18, 90)];
+    [
+        new(18, -184, 0), new(43, -168, 9), new(70, -141, 26), new(103, -103, 45),
+        new(141, -70, 64), new(168, -43, 81), new(184, -18, 90),
+    ];
     private static readonly Vector3[] sWallChange =
         [new(0, 0, 0), new(0, 0, 15), new(0, 0, 45), new(0, 0, 90), new(0, 0, 135), new(0, 0, 165), new(0, 0, 180)];
     private static readonly Vector3[] sHolePassage =

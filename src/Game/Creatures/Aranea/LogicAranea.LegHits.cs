@@ -14,11 +14,13 @@ public partial class LogicAranea
         var wall = Wall;
         if (mGameManager.IsResetLevelCutsceneFrames() || wall is not (Right or Down or Left))
             return;
-        var isAlternate = !IsWalkingClockwise() && State != LogicAraneaState.Climb && (IsStep(mCurrentMovement) || IsTurn(mCurrentMovement));
+        var isAlternate = !IsWalkingClockwise() && State != LogicAraneaState.Climb
+            && (IsStep(mCurrentMovement) || IsTurn(mCurrentMovement));
         if (wall == Down && !isAlternate)
             isLeftLeg = !isLeftLeg;
         var along = isCenterBounce ? Dice.Range(-20f, 20) : isLeftLeg == (wall != Left) ? LegReach : -LegReach;
-        var leg = GetPosition() + (wall == Down ? new Vector3(along, Dice.Range(-20f, 20), 0) : new Vector3(Dice.Range(-5f, 5), along, 0));
+        var leg = GetPosition(
+            ) + (wall == Down ? new Vector3(along, Dice.Range(-20f, 20), 0) : new Vector3(Dice.Range(-5f, 5), along, 0));
         var (hit, explosion) = GetLegPoints(wall, isAlternate);
         var isTop = wall == (isLeftLeg ? Right : Left);
         if (isBounceInsteadLeg)

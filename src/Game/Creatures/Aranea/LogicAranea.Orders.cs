@@ -51,7 +51,8 @@ public partial class LogicAranea
 
     public void CancelDestroyIfHole(int aHolesToIgnore) => (mHolesToIgnoreBeforeCancel, mCancelDestroyIfHole) = (aHolesToIgnore, true);
 
-    public void CancelDestroy() => mForceNextMovementIsDestroyWall = mForceNextMovementIsDestroyHotWall = mHasToWaitToPassHoleAfterDestroy = false;
+    public void CancelDestroy() =>
+        mForceNextMovementIsDestroyWall = mForceNextMovementIsDestroyHotWall = mHasToWaitToPassHoleAfterDestroy = false;
 
     /// <summary>True while it crawls through the hole.</summary>
     public bool HasDestroyedWall() => !mForceNextMovementIsDestroyWall && !mForceNextMovementIsDestroyHotWall

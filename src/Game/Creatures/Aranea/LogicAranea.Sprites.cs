@@ -7,7 +7,8 @@ namespace NightShift.Game;
 // It is drawn with its wall below it; for other walls the picture is turned, mirrored and played backwards.
 public partial class LogicAranea
 {
-    private readonly record struct Pose(string Animation, Vector2 Size, Vector2 Place, float Rotation, Orientation8 Facing, bool IsReversed);
+    private readonly record struct Pose(
+        string Animation, Vector2 Size, Vector2 Place, float Rotation, Orientation8 Facing, bool IsReversed);
 
     private static readonly Vector2 sWalkSize = new(541, 385), sStandSize = new(498, 385), sHoleSize = new(595, 485);
 
@@ -109,7 +110,8 @@ public partial class LogicAranea
     private void SetWallAnimation(string animation, Vector2 size, Vector2 place)
     {
         mFuegoSpriteFollowsAranea = true;
-        SetAnimation(new(animation, size, place, WallRotation, Wall == Left ? Left : Right, false), Wall == Up ? new(0, -10, 0) : Vector3.Zero);
+        SetAnimation(
+            new(animation, size, place, WallRotation, Wall == Left ? Left : Right, false), Wall == Up ? new(0, -10, 0) : Vector3.Zero);
     }
 
     private void SetTurnAnimation()
@@ -119,7 +121,8 @@ public partial class LogicAranea
         {
             AraneaMovement.ChangeWall => new("ChangeWall", sStandSize, Inset, rotation, Wall == Left ? Left : Right, Wall == Up),
             AraneaMovement.Hole => new(
-                "Hole", sHoleSize, TowardsWall * (152 - mGameManager.GetTileXSize()), rotation, Wall == Right ? Left : Right, Wall == Up),
+                "Hole", sHoleSize, TowardsWall * (
+                    152 - mGameManager.GetTileXSize()), rotation, Wall == Right ? Left : Right, Wall == Up),
             _ => GetCornerPose(),
         };
         mFuegoSpriteFollowsAranea = false;

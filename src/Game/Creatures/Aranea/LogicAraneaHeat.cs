@@ -34,7 +34,8 @@ public class LogicAraneaHeat : LogicInGame
         Tile? referenceTile, int tileDisplacementX = 0, int tileDisplacementY = 0, bool lResetExpansionIfAlreadyCreated = false)
     {
         if (TilemapModule.GetInstance().GetTile(referenceTile, tileDisplacementX, tileDisplacementY) is not { } tile
-            || !tile.IsWalkable(false, true, false, false) || TileZonesController.GetInstance().GetDoor(tile)?.IsOpenOrOpening() == false)
+            || !tile.IsWalkable(
+                false, true, false, false) || TileZonesController.GetInstance().GetDoor(tile)?.IsOpenOrOpening() == false)
             return;
         if (sAraneaHeatInstances.At(tile) is { } present)
         {
@@ -61,7 +62,8 @@ public class LogicAraneaHeat : LogicInGame
 
     public bool IsEndingOrDeactivated() => State is LogicAraneaHeatState.End or LogicState.Deactivated;
 
-    public bool IsStartOrIdle() => State is LogicAraneaHeatState.Start or LogicAraneaHeatState.AraneaHeatIdle or LogicAraneaHeatState.TempVoid;
+    public bool IsStartOrIdle() =>
+        State is LogicAraneaHeatState.Start or LogicAraneaHeatState.AraneaHeatIdle or LogicAraneaHeatState.TempVoid;
 
     /// <summary>Ends the whole area.</summary>
     public void EndHeat()
@@ -89,7 +91,8 @@ public class LogicAraneaHeat : LogicInGame
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
-        AddStates(LogicAraneaHeatState.Start, LogicAraneaHeatState.End, LogicAraneaHeatState.AraneaHeatIdle, LogicAraneaHeatState.TempVoid);
+        AddStates(
+            LogicAraneaHeatState.Start, LogicAraneaHeatState.End, LogicAraneaHeatState.AraneaHeatIdle, LogicAraneaHeatState.TempVoid);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch

@@ -11,6 +11,8 @@ public partial class LogicAraneaUtils
 
     public static readonly TileTable<LogicAraneaUtils> sAraneaWebInstances = [];
 
+    private static readonly Vector2 sTallWebSize = new(166, 332);
+
     /// <summary>An old web that the level places. It is only to look at.</summary>
     public bool IsTilemapWeb;
 
@@ -91,6 +93,7 @@ public partial class LogicAraneaUtils
         mEffectOrientation = GetCurrentTile() is { } tile && (tile.mPosX + tile.mPosY) % 2 == 1 ? Orientation8.Right : Orientation8.Left;
         var sprite = isOverWeb && !isWideWeb ? mSpriteOverCold : mSpriteCold;
         sprite.Enable();
+        sprite.SetSize(isWideWeb ? sTallWebSize : new Vector2(250, 166));
         sprite.SetAnimation(isWideWeb ? "WebIdleVertical" : "WebIdle", mEffectOrientation);
         sprite.Transform.LocalPosition = sprite.Transform.LocalPosition with { Z = -0.0001f * Dice.Value };
     }
@@ -101,7 +104,7 @@ public partial class LogicAraneaUtils
         var isWide = mWebType >= WebType.UpWide;
         mSpriteCold.Enable();
         mSpriteCold.SetAnimation(isVertical ? SpriteNames.Get(aAnimation, "Vertical") : aAnimation, mEffectOrientation);
-        mSpriteCold.SetSize(isVertical ? new Vector2(166, 332) : new Vector2(isWide ? 350 : 250, 166));
+        mSpriteCold.SetSize(isVertical ? sTallWebSize : new Vector2(isWide ? 350 : 250, 166));
         if (isVertical)
             SetDepth(GetGraphicsPositionParamsBaseCorrection(), GraphicsZ.PERSONAJES, isWide ? -50 : -30);
     }
