@@ -185,7 +185,8 @@ public partial class LogicAranea
     }
 
     private void FindPiezasRotas() =>
-        mPiezasRotas = [.. Enumerable.Range(1, 4).Select(number => Part<AtlasSprite>($"GraphicsParentPiezas/GraphicsScaler/Pieza{number}"))];
+        mPiezasRotas = [.. Enumerable.Range(1, 4)
+            .Select(number => Part<AtlasSprite>($"GraphicsParentPiezas/GraphicsScaler/Pieza{number}"))];
 
     private void UpdatePiezasRotas()
     {

@@ -21,8 +21,8 @@ public partial class LogicAranea
     private float mActualBoneTime;
     private int mActualBoneIndex;
 
-    public override bool IsDead() =>
-        !IsEnabled() || State is LogicState.Deactivated or LogicAraneaState.Die or LogicAraneaState.DieByFlames or LogicAraneaState.DieByParvus;
+    public override bool IsDead() => !IsEnabled()
+        || State is LogicState.Deactivated or LogicAraneaState.Die or LogicAraneaState.DieByFlames or LogicAraneaState.DieByParvus;
 
     /// <summary>The swarm follows the skull. Only the scorched one has one.</summary>
     public override LogicInGame? GetHead() => mAraneaBones.ElementAtOrDefault(Skull);
@@ -57,7 +57,8 @@ public partial class LogicAranea
         {
             if (mGameManager.FindTemplate($"Characters/Creatures/{path}") is not { } template)
                 continue;
-            var made = mGameManager.CreateDeactivatedGameObject(template, name, GetPosition() with { Z = 0 }, Vector3.Zero, isPersistent: false);
+            var made = mGameManager.CreateDeactivatedGameObject(
+                template, name, GetPosition() with { Z = 0 }, Vector3.Zero, isPersistent: false);
             if (made.GetComponent<LogicAraneaBone>() is not { } bone)
                 continue;
             bone.SetAranea(this);

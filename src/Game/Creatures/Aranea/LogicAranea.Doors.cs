@@ -114,7 +114,8 @@ public partial class LogicAranea
             return;
         WebType? type = (Wall, mTileZoneController.GetDoor(t)!.InitialOrientation) switch
         {
-            (Orientation8.Up or Orientation8.Down, Orientation8.Right or Orientation8.Left) => aWideWeb ? WebType.Vertical : WebType.VerticalWide,
+            (Orientation8.Up or Orientation8.Down, Orientation8.Right or Orientation8.Left) =>
+                aWideWeb ? WebType.Vertical : WebType.VerticalWide,
             (Orientation8.Right, Orientation8.Up or Orientation8.Down) => aWideWeb ? WebType.Left : WebType.RightWide,
             (Orientation8.Left, Orientation8.Up or Orientation8.Down) => aWideWeb ? WebType.Left : WebType.LeftWide,
             _ => null,

@@ -34,7 +34,8 @@ public partial class LogicAranea
 
     private static bool IsFloorOrVoid(Tile tile) => tile.IsWalkable(false, false, true, false);
 
-    private bool IsInHeatedZone(Tile tile) => mLastHeatPosition is not null && mTileZoneController.AreSameZonesOrLinked(tile, mLastHeatPosition);
+    private bool IsInHeatedZone(Tile tile) =>
+        mLastHeatPosition is not null && mTileZoneController.AreSameZonesOrLinked(tile, mLastHeatPosition);
 
     private void ResetHeat()
     {

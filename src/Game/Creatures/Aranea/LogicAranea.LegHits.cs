@@ -19,8 +19,8 @@ public partial class LogicAranea
         if (wall == Down && !isAlternate)
             isLeftLeg = !isLeftLeg;
         var along = isCenterBounce ? Dice.Range(-20f, 20) : isLeftLeg == (wall != Left) ? LegReach : -LegReach;
-        var leg = GetPosition(
-            ) + (wall == Down ? new Vector3(along, Dice.Range(-20f, 20), 0) : new Vector3(Dice.Range(-5f, 5), along, 0));
+        var leg = GetPosition()
+            + (wall == Down ? new Vector3(along, Dice.Range(-20f, 20), 0) : new Vector3(Dice.Range(-5f, 5), along, 0));
         var (hit, explosion) = GetLegPoints(wall, isAlternate);
         var isTop = wall == (isLeftLeg ? Right : Left);
         if (isBounceInsteadLeg)

@@ -121,8 +121,8 @@ public partial class LogicAranea
         {
             AraneaMovement.ChangeWall => new("ChangeWall", sStandSize, Inset, rotation, Wall == Left ? Left : Right, Wall == Up),
             AraneaMovement.Hole => new(
-                "Hole", sHoleSize, TowardsWall * (
-                    152 - mGameManager.GetTileXSize()), rotation, Wall == Right ? Left : Right, Wall == Up),
+                "Hole", sHoleSize, TowardsWall * (152 - mGameManager.GetTileXSize()),
+                rotation, Wall == Right ? Left : Right, Wall == Up),
             _ => GetCornerPose(),
         };
         mFuegoSpriteFollowsAranea = false;

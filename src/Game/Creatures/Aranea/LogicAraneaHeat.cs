@@ -34,8 +34,8 @@ public class LogicAraneaHeat : LogicInGame
         Tile? referenceTile, int tileDisplacementX = 0, int tileDisplacementY = 0, bool lResetExpansionIfAlreadyCreated = false)
     {
         if (TilemapModule.GetInstance().GetTile(referenceTile, tileDisplacementX, tileDisplacementY) is not { } tile
-            || !tile.IsWalkable(
-                false, true, false, false) || TileZonesController.GetInstance().GetDoor(tile)?.IsOpenOrOpening() == false)
+            || !tile.IsWalkable(false, true, false, false)
+            || TileZonesController.GetInstance().GetDoor(tile)?.IsOpenOrOpening() == false)
             return;
         if (sAraneaHeatInstances.At(tile) is { } present)
         {

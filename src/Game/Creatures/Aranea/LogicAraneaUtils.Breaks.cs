@@ -31,7 +31,8 @@ public partial class LogicAraneaUtils
         // A break that was stopped has left its cracks here, and they would outlast the wall.
         foreach (var other in sAraneaUtilsPool?.GetAllObjects() ?? [])
         {
-            if (other != this && other is LogicAraneaUtils { State: LogicAraneaUtilsState.BreakTileStart } cracks && cracks.mBreakTile == mBreakTile)
+            if (other != this && other is LogicAraneaUtils { State: LogicAraneaUtilsState.BreakTileStart } cracks
+                && cracks.mBreakTile == mBreakTile)
                 cracks.Disable();
         }
         if (IsUpright)

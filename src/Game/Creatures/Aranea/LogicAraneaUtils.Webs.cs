@@ -63,7 +63,8 @@ public partial class LogicAraneaUtils
     public void SetEffectOrientation(WebType aWebType)
     {
         mWebType = aWebType >= WebType.Up ? aWebType : GetWebType(
-            isVertical: aWebType is WebType.Vertical or WebType.VerticalWide, isWide: aWebType is WebType.VerticalWide or WebType.HorizontalWide);
+            isVertical: aWebType is WebType.Vertical or WebType.VerticalWide,
+            isWide: aWebType is WebType.VerticalWide or WebType.HorizontalWide);
         SetEffectOrientation(GetWebTypeOrientation(mWebType) switch
         {
             Orientation8.Up => Orientation8.Right,
