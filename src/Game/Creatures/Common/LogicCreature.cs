@@ -22,6 +22,13 @@ public abstract class LogicCreature : LogicInGame
     public static bool IsLiving([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] LogicInGame? thing) =>
         thing != null && thing.IsEnabled() && !thing.IsDead();
 
+    public override void OnStartLevel()
+    {
+        base.OnStartLevel();
+        if (mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL })
+            ContentProblems.Add(Owner, "the creature stands on a wall");
+    }
+
     public override void PreResetLevel()
     {
         mIsDeathCounted = false;

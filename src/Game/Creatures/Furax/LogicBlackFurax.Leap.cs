@@ -118,7 +118,7 @@ public partial class LogicBlackFurax
 
     private void EnterLanding()
     {
-        mSprite.SetAnimation("AttackUp");
+        mSprite.PlayFrom("AttackUp", 0, isReversed: false);
         StopPathfind();
         if (GetCurrentTile() is { } tile)
             CenterInTile(tile);

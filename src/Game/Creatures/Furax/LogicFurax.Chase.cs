@@ -10,6 +10,15 @@ public partial class LogicFurax
     private const int LastFrameOfWindUp = 1;
     private const float KnockBackSpeed = 250;
 
+    // Of several that it touches it strikes the first in this order.
+    private static readonly InGameType[] sPreyUnderPulsar =
+    [
+        InGameType.Bestiola, InGameType.Orbis, InGameType.Vavove, InGameType.Furax, InGameType.Fire, InGameType.Spore, InGameType.Ro,
+        InGameType.Soldier, InGameType.RandomGuy,
+    ];
+
+    private static readonly InGameType[] sPrey = Array.FindAll(sPreyUnderPulsar, static kind => kind != InGameType.Furax);
+
     /// <summary>It stops to think before it turns to other prey that is at least this many tiles away.</summary>
     public int mMinTilesToDoThinkAnimationWhenChangingTargetsOnChase = 5;
 
@@ -40,9 +49,7 @@ public partial class LogicFurax
 
     protected bool HasCollidedWithTarget()
     {
-        var prey = FindTouched([InGameType.Bestiola, InGameType.Orbis, InGameType.Vavove])
-            ?? (mUnderPulsarEffect ? FindTouched([InGameType.Furax]) : null)
-            ?? FindTouched([InGameType.Fire, InGameType.Spore, InGameType.Ro, InGameType.Soldier, InGameType.RandomGuy]);
+        var prey = FindTouched(mUnderPulsarEffect ? sPreyUnderPulsar : sPrey);
         if (prey != null)
             mPreyTouched = prey;
         return prey != null;

@@ -64,7 +64,7 @@ public partial class LogicFurax
 
     private LogicSagitta? HasCollidedWithSagitta()
     {
-        mSagittaWaiting = FindTouched([InGameType.Sagitta]) as LogicSagitta;
+        mSagittaWaiting = HasCollidedWith(InGameType.Sagitta) ? mLogicInGameCollided as LogicSagitta : null;
         if (mSagittaWaiting != null)
             mPreyTouched = mSagittaWaiting;
         return mSagittaWaiting;

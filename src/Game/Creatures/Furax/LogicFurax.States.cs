@@ -126,7 +126,8 @@ public partial class LogicFurax
     {
         if (next != LogicState.Deactivated)
         {
-            SetGraphicsPositionParams(UsualBaseCorrection, mGraphicsPositionParamsZ);
+            // Out in space there is no tile to take a depth from.
+            SetGraphicsPositionParams(UsualBaseCorrection, mGraphicsPositionParamsZ, aHasToUpdate: !mKillByVoid);
             if (!mHasSetParent && mPhysicsComponent?.IsEnabled() == false)
                 EnablePhysics();
         }

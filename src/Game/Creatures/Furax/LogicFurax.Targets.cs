@@ -87,7 +87,9 @@ public partial class LogicFurax
         mOrbisTargets = FindAllOfKinds(InGameType.Orbis);
         mLevelSagittas = FindAll<LogicSagitta>(InGameType.Sagitta);
         mLevelSoldiers = FindAll<LogicSoldier>(InGameType.Soldier);
-        mLevelVermisTails = FindAll<LogicVermisTail>(InGameType.VermisTail);
+        // Segments are not in the level before its first reset; their heads know them.
+        mLevelVermisTails = [.. FindAll<LogicVermis>(InGameType.Vermis)
+            .SelectMany(static worm => Enumerable.Range(0, worm.GetTailCount()).Select(worm.GetTail))];
         mFuraxToSpeakList = FindAll<LogicFurax>(InGameType.Furax);
         mFuraxToSpeakList.Remove(this);
     }

@@ -81,8 +81,11 @@ public partial class LogicFurax
             mVermisTailToAttack = chased;
             return true;
         }
-        if (!mIsCoordinated || FindTouched([InGameType.VermisTail]) is not LogicVermisTail touched || !touched.IsBlocked())
+        if (!mIsCoordinated || !HasCollidedWith(InGameType.VermisTail) || mLogicInGameCollided is not LogicVermisTail touched
+            || !touched.IsBlocked())
+        {
             return false;
+        }
         mVermisTailToAttack = touched;
         return true;
     }

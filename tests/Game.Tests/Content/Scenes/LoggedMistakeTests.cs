@@ -14,6 +14,7 @@ public class LoggedMistakeTests
         """<object template="Triggers/Exit" tile="5,3"><object path="Above/GraphicsScaler"><AtlasSprite Animation="Bean"/></object></object>""")]
     [InlineData("'Sign': there is no animation 'Sing' in 'props/exit'",
         """<object name="Sign"><AtlasSprite Atlas="props/exit"/><GraphicsSprite playAnimOnStart="true" defaultAnimation="Sing"/></object>""")]
+    [InlineData("'Furax': the creature stands on a wall", """<object template="Characters/Creatures/Furax" tile="0,2"/>""")]
     public void It_is_one_line_with_its_place(string mistake, string objects)
     {
         using var game = new ShippedGame();

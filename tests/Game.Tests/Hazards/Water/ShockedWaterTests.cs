@@ -64,7 +64,7 @@ public sealed class ShockedWaterTests
     }
 
     /// <summary>An electric creature that takes no part in the level and only says whether it is shocking.</summary>
-    private sealed class Shocker
+    internal sealed class Shocker
     {
         private readonly Still mCreature = new SceneObject("Shocker").AddComponent<Still>();
 
