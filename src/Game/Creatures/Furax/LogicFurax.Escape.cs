@@ -43,7 +43,8 @@ public partial class LogicFurax
     private static bool IsRunning(LogicInGame? machine) =>
         machine is LogicConnectable { mIsFunctionActivated: true } && machine.IsEnabled();
 
-    private static bool IsBreach(LogicInGame? tile) => tile is LogicVoidTile voidTile && tile.IsEnabled() && voidTile.TileHasTurnedIntoVoid();
+    private static bool IsBreach(LogicInGame? tile) =>
+        tile is LogicVoidTile voidTile && tile.IsEnabled() && voidTile.TileHasTurnedIntoVoid();
 
     private static bool IsWormOnTheMove(LogicInGame part) =>
         IsLiving(part) && !(part is LogicVermisTail tail ? tail.IsBlocked() : part is LogicVermis { mBlocked: true });
@@ -68,8 +69,8 @@ public partial class LogicFurax
         };
         mUltorSearch = NewSearch(() => mLevelUltors, IsLiving, SearchWayToUltor);
         mVermisSearch = NewSearch(() => mLevelWormParts, IsWormOnTheMove, SearchWayToWorm);
-        mGasSearch = NewSearch(
-            () => mLevelGasFountains, IsRunning, static (probe, fountain) => probe.FindPathfind(((LogicGasFountain)fountain).GetGasInitNodePosition()));
+        mGasSearch = NewSearch(() => mLevelGasFountains, IsRunning,
+            static (probe, fountain) => probe.FindPathfind(((LogicGasFountain)fountain).GetGasInitNodePosition()));
         mShowerSearch = NewSearch(() => mLevelShowers, IsRunning, static (probe, shower) => probe.FindPathfind(shower));
         mVoidSearch = NewSearch(() => mLevelVoidTiles, IsBreach, static (probe, breach) => probe.FindPathfind(breach.GetCurrentTile()!));
 
@@ -255,7 +256,8 @@ public partial class LogicFurax
 
     private LogicInGame? WorstMenace()
     {
-        var creature = IsLiving(mVermisSearch.Nearest) ? mVermisSearch.Nearest : IsLiving(mUltorSearch.Nearest) ? mUltorSearch.Nearest : null;
+        var creature = IsLiving(mVermisSearch.Nearest) ? mVermisSearch.Nearest
+            : IsLiving(mUltorSearch.Nearest) ? mUltorSearch.Nearest : null;
         var fountain = IsRunning(mGasSearch.Nearest) ? mGasSearch.Nearest : null;
         return mSagittaToEscapeFrom
             ?? (mEscapeFromGasOverVermisAndUltor ? fountain ?? creature : creature ?? fountain)

@@ -107,7 +107,7 @@ public partial class LogicFurax
         base.OnOutsideWaterTongue();
         if (IsAtEndOfStream)
             SetStateIfAlive(LogicFuraxState.WaterTongueEnd);
-        else
+        else if (mIsInsideWaterTongue) // A reset says so too, and must not turn it.
             GetUp();
     }
 

@@ -243,7 +243,8 @@ public partial class LogicFurax
     private StatePair EndTalk()
     {
         SetIdleAnimation();
-        if (mDoorReal != null && mStateAfterSpeak is LogicFuraxState.ChaseWaitingForOpenDoorIdle or LogicFuraxState.ChaseWaitingForOpenDoorWalk)
+        if (mDoorReal != null
+            && mStateAfterSpeak is LogicFuraxState.ChaseWaitingForOpenDoorIdle or LogicFuraxState.ChaseWaitingForOpenDoorWalk)
             return To(LogicFuraxState.ChaseWaitingForOpenDoorIdle);
         if (mStateAfterSpeak == LogicFuraxState.Speak)
             return BackToIdle(wasTransformed: false);

@@ -225,7 +225,8 @@ public partial class LogicFurax
         var shift = mSprite.Transform.LocalPosition.ToVector2();
         var step = LungeSpeed * Time.Delta;
         mReachedDisplacementForAMoment = Vector2.Distance(shift, goal) <= step;
-        mSprite.Transform.LocalPosition = (mReachedDisplacementForAMoment ? goal : shift + (goal - shift).NormalizedOrZero() * step).ToVector3();
+        shift = mReachedDisplacementForAMoment ? goal : shift + (goal - shift).NormalizedOrZero() * step;
+        mSprite.Transform.LocalPosition = shift.ToVector3();
     }
 
     private void LetGoOfTerminal()

@@ -104,6 +104,7 @@ public partial class LogicFurax : LogicCreature
         ResetLooks();
         ResetForm();
         mLogicInGameAttacked = mPreyTouched = null;
+        mIsInsideWaterTongue = false;
         base.PreResetLevel();
     }
 

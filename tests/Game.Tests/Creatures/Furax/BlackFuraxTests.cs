@@ -54,7 +54,8 @@ public sealed class BlackFuraxTests
     [InlineData("Own Far", false)]
     public void It_breaks_a_door_with_water_on_one_side_only(string gates, bool breaks)
     {
-        using var room = RoomStage.Build(Pools, Intern("11,1") + Door("Red", "6,2") + Senior("5,2") + Waterworks.Gate("3,4", name: "Own") +
+        using var room = RoomStage.Build(Pools, Intern("11,1") + Door("Red", "6,2") + Senior("5,2") +
+            Waterworks.Gate("3,4", name: "Own") +
             Waterworks.Gate("9,4", name: "Far"));
         room.Do("until a hunter waits at Red");
         foreach (var gate in gates.Split(' '))
@@ -65,6 +66,14 @@ public sealed class BlackFuraxTests
         Assert.False(door.IsCrashedOrDestroyed());
         room.Wait(0.6f);
         Assert.Equal(breaks, door.IsCrashedOrDestroyed());
+    }
+
+    [Fact]
+    public void A_reset_leaves_it_facing_as_it_was_placed()
+    {
+        using var room = RoomStage.Build(Hall, Intern("1,1") + Senior("4,4", "InitialOrientation='Left'"));
+        room.Reset();
+        room.Do("expect Sales faces Left");
     }
 
     [Fact]
@@ -80,7 +89,8 @@ public sealed class BlackFuraxTests
     [InlineData(true)]
     public void Current_holds_it_and_leaves_it_stunned_but_does_not_wake_the_dying(bool isDying)
     {
-        using var room = RoomStage.Build(Pools, Intern("11,1") + Door("Red", "6,2", "mIsFuraxWaitableDoorLeftDown='false'") + Senior("2,2") +
+        using var room = RoomStage.Build(Pools, Intern("11,1") +
+            Door("Red", "6,2", "mIsFuraxWaitableDoorLeftDown='false'") + Senior("2,2") +
             Waterworks.Gate("3,4", isOpen: true));
         room.Do("until Sales wades; wait 3");
         if (isDying)

@@ -55,7 +55,8 @@ public sealed class FuraxDangerTests
     [InlineData("11,4", false)]
     public void It_flees_Removals_from_seven_tiles(string place, bool flees)
     {
-        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("3,4") + Creature("Ultor", "Big", place, "mGuardAreaTileDistance='0'"));
+        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("3,4") +
+            Creature("Ultor", "Big", place, "mGuardAreaTileDistance='0'"));
         room.Wait(1);
         Assert.Equal(flees, room.Sales().GetCurrentTile() != room.Tile(3, 4));
     }
@@ -63,7 +64,8 @@ public sealed class FuraxDangerTests
     [Fact]
     public void It_steps_out_of_the_way_of_a_ball()
     {
-        using var room = RoomStage.Build(Hall, Intern("14,4") + Creature("Sagitta", "Mail", "1,4") + Sales("6,4", "mStartsDeactivated='true'"));
+        using var room = RoomStage.Build(Hall, Intern("14,4") + Creature("Sagitta", "Mail", "1,4") +
+            Sales("6,4", "mStartsDeactivated='true'"));
         room.Until(() => room.Get<LogicSagitta>("Mail").IsTileInChasePath(room.Tile(6, 4)), "it has taken aim");
         room.Sales().Enable();
         room.Until(() => room.Sales().IsIn(LogicFuraxState.Escape), "it dodges", 3);
@@ -110,7 +112,8 @@ public sealed class FuraxDangerTests
     [Fact]
     public void It_stops_before_a_flame()
     {
-        using var room = RoomStage.Build(WormRoom.Corridor, Intern("11,3") + Sales("2,3") + "<object template='Devices/Tank' tile='11,1'/>");
+        using var room = RoomStage.Build(WormRoom.Corridor, Intern("11,3") + Sales("2,3") +
+            "<object template='Devices/Tank' tile='11,1'/>");
         LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(6, 3), 1000);
         room.Do("until Sales is at 5,3; wait 1; expect Sales is at 5,3 and Sales faces Down and not Sales is dead for 3");
     }

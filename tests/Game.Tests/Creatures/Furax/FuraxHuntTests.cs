@@ -14,7 +14,8 @@ public sealed class FuraxHuntTests
     [Fact]
     public void It_passes_a_nearer_colleague_for_a_human_and_then_wonders_three_times()
     {
-        using var room = RoomStage.Build(Hall, Intern("14,5") + Sales("5,5") + Sales("1,3", "mSpeed='0' mDoThinkingAnimation='false'", "Other"));
+        using var room = RoomStage.Build(Hall, Intern("14,5") + Sales("5,5") +
+            Sales("1,3", "mSpeed='0' mDoThinkingAnimation='false'", "Other"));
         room.Manager.SetResetLevelExtraTime(20);
         room.Until(() => room.Sales().IsIn(LogicFuraxState.Attack), "it strikes");
         Assert.False(room.Sales().IsCoordinated());
@@ -22,12 +23,22 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
+    public void It_thinks_of_a_burger_and_eats_Catering_before_a_nearer_human()
+    {
+        using var room = RoomStage.Build(Hall, Intern("1,4") + Sales("4,4") + Creature("Bestiola", "Food", "12,4"));
+        var icon = room.Sales().Owner.FindChild(PreyIcon.SpritePath)!.GetComponent<GraphicsSprite>()!;
+        Assert.True(icon.IsEnabled());
+        room.Until(room.Get<LogicBestiola>("Food").IsDead, "it has eaten", 10);
+        Assert.False(icon.IsEnabled() || room.Intern.IsDead());
+    }
+
+    [Fact]
     public void The_victim_is_he_whom_it_touched_whatever_else_it_stands_in()
     {
         using var room = RoomStage.Build(Hall, Intern("7,4") + Sales("3,4", "mSpeed='0'") +
-            "<object template='Triggers/Trigger' name='Zone' tile='3,4'><LogicTrigger mType='Trigger'/></object>");
+            "<object template='Triggers/Trigger' name='Zone' tile='7,4'><LogicTrigger mType='Trigger'/></object>");
         room.Sales().Stop();
-        room.Intern.MoveToPosition(room.PlaceOf(3, 4).ToVector2() + new System.Numerics.Vector2(90, 0), true, false);
+        room.Sales().MoveToPosition(room.PlaceOf(7, 4).ToVector2() - new System.Numerics.Vector2(90, 0), true, true);
         room.Do("until he dies within 2");
     }
 
@@ -44,7 +55,8 @@ public sealed class FuraxHuntTests
     [Fact]
     public void Prey_that_was_switched_off_at_the_start_is_hunted_once_it_is_there()
     {
-        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("3,4") + Creature("Sagitta", "Mail", "12,4", "mStartsDeactivated='true'"));
+        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("3,4") +
+            Creature("Sagitta", "Mail", "12,4", "mStartsDeactivated='true'"));
         room.Do("expect Sales is at 3,4 for 2");
         room.Get<LogicSagitta>("Mail").Enable();
         room.Do("until Sales is at 10,4");
@@ -67,7 +79,8 @@ public sealed class FuraxHuntTests
     [Fact]
     public void The_dying_are_not_talked_back_to_life()
     {
-        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("3,4", "InitialOrientation='Right'") + Sales("4,4", name: "Other"));
+        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("3,4", "InitialOrientation='Right'") +
+            Sales("4,4", name: "Other"));
         room.Sales("Other").SetNewState(new StatePair(LogicFuraxState.DieByGas));
         room.Do("expect Other is dead for 3");
     }
@@ -76,7 +89,8 @@ public sealed class FuraxHuntTests
     public void A_door_shut_in_its_way_is_shunned_by_the_whole_pack()
     {
         const string InPack = "mDefaultIsCoordinated='true'";
-        using var room = RoomStage.Build(Offices, Intern("12,5") + Door("Red", "7,5", "mDefaultNotActivated='false'") + Door("Blue", "7,1") +
+        using var room = RoomStage.Build(Offices, Intern("12,5") + Door("Red", "7,5", "mDefaultNotActivated='false'") +
+            Door("Blue", "7,1") +
             Sales("1,5", InPack + " mStartsDeactivated='true'") + Sales("1,1", InPack + " mSpeed='0' mDoorsToIgnore='Red'", "Other"));
         room.Sales().Enable();
         room.UntilSalesIsAt(3, 5);

@@ -34,7 +34,8 @@ internal static class FuraxRoom
 
     public static string Senior(string tile, string fields = "") => Creature("BlackFurax", "Sales", tile, fields);
 
-    public static string Door(string colour, string tile, string fields = "") => $"<object template='Devices/Door' name='{colour}' tile='{tile}'>" +
+    public static string Door(string colour, string tile, string fields = "") =>
+        $"<object template='Devices/Door' name='{colour}' tile='{tile}'>" +
         $"<LogicDoor mConnectableColor='{colour.ToUpperInvariant()}' InitialOrientation='Right' {fields}/></object>";
 
     public static string Place(string tile) => $"<object template='Utils/Node' name='Place' tile='{tile}'/>";
