@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // Which door leads to prey behind walls. First the doors are ranked by their ways to the prey; then it tries their terminals,
