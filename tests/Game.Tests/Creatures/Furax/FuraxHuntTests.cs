@@ -33,12 +33,14 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
-    public void The_victim_is_he_whom_it_touched_whatever_else_it_stands_in()
+    public void The_victim_is_he_whom_it_touched_though_it_touches_something_else_as_it_turns_fierce()
     {
         using var room = RoomStage.Build(Hall, Intern("7,4") + Sales("3,4", "mSpeed='0'") +
-            "<object template='Triggers/Trigger' name='Zone' tile='7,4'><LogicTrigger mType='Trigger'/></object>");
+            "<object template='Triggers/Trigger' tile='9,4'><LogicTrigger mType='Trigger'/></object>");
         room.Sales().Stop();
         room.Sales().MoveToPosition(room.PlaceOf(7, 4).ToVector2() - new System.Numerics.Vector2(90, 0), true, true);
+        room.Until(() => room.Sales().IsIn(LogicFuraxState.Transform), "it has touched him");
+        room.Sales().MoveToPosition(room.Tile(9, 4), true, true);
         room.Do("until he dies within 2");
     }
 
