@@ -25,7 +25,8 @@ public abstract class LogicCreature : LogicInGame
     public override void OnStartLevel()
     {
         base.OnStartLevel();
-        if (mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL })
+        // The spider lives outside, and checks its own place.
+        if (!mCanWalkThroughVoid && mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL })
             ContentProblems.Add(Owner, "the creature stands on a wall");
     }
 
