@@ -38,6 +38,15 @@ public sealed class DrawingTests : IDisposable
             content.Build());
     }
 
+    [Fact]
+    public void A_copy_takes_a_pose_and_keeps_its_number_at_the_end()
+    {
+        string rig = content.Put("sprites/sad.anim", "include talk.moves\npose sad\n  jaw y 5\ncopy speak* as *_sad with sad");
+        content.Put("sprites/talk.moves", "anim rest face 1 9\nanim speak12 face 2 9\n  jaw y 0:0 1:2");
+        RigAnimation copy = Assert.Single(new RigFile(rig, error => Assert.Fail(error.Message)).Animations);
+        Assert.Equal(("speak_sad12", 7f), (copy.Name, copy.Value("jaw", "y", 1)));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("all r 180")]

@@ -22,7 +22,9 @@ public sealed class FaceSpriteControllerClon : FaceSpriteController
     private static readonly string[] sBrows = [Idle, "bajas", "enfado", "altas", "sobera"];
     private static readonly string[] sGazes = [Idle, "izquierda", "derecha"];
     private static readonly string[] sNecklaces = [Hidden, "shiny"];
-    private static readonly MouthTable _mouthBasic = new($"{MouthTable.Keyboard()} ñ speakslow6 W speakslow3 E speakslow1", "speakslow1", Idle);
+
+    private static readonly MouthTable _mouthBasic = new(
+        $"{MouthTable.Keyboard()} ñ speakslow6 W speakslow3 E speakslow1", "speakslow1", Idle);
 
     private static readonly MouthTable _mouthMeh = new("""
         q speakfast1 w speakfast2 e speakfast3 r speakfast4 t speakfast5 y speakfast6 u speakfast7 i speakfast8 j speakfast9

@@ -14,7 +14,8 @@ public sealed class FaceSpriteControllerProfessorOstrak : FaceSpriteController
     [
         new($"{MouthTable.Speaking} ñRW idle_dientes", "speak7", Idle),
         MouthTable.ForStrongMood("enfadado", "idle_enfadado", "RW idle_enfadado2"),
-        MouthTable.ForMood("sorpresa", "idle_sorpresa", "E idle_sorpresa_bocabiera2 R idle_sorpresa_bocabiera3 W idle_sorpresa_bocabiera"),
+        MouthTable.ForMood("sorpresa", "idle_sorpresa",
+            "E idle_sorpresa_bocabiera2 R idle_sorpresa_bocabiera3 W idle_sorpresa_bocabiera"),
     ];
 
     private ProfessorOstrakMode mCurrentMode;

@@ -23,7 +23,8 @@ public sealed class FaceSpriteControllerProfessorOstrakMutante : FaceSpriteContr
 
     // The monster's grin is part of its base.
     private static readonly MouthTable _animMutante = new($"""
-        QWE {Hidden} qwerxcv speakfastmutante1 tyughm speakfastmutante2 iopj speakslowmutante1 klñ speakslowmutante2 azsdfbn speakmutante1
+        QWE {Hidden} qwerxcv speakfastmutante1 tyughm speakfastmutante2 iopj speakslowmutante1
+        klñ speakslowmutante2 azsdfbn speakmutante1
         """, "speakslowmutante1", "speakslowmutante1");
 
     private Version _version;

@@ -9,7 +9,7 @@ public class HudCutsceneDialogsPictureMainMenu : HudCutsceneDialogsPicture
     private const int ExtraHideDelay = 8;
 
     private static readonly Layout sLayout = new(
-        "Dialog", new(148, 148), 0.3f, new(0, -2), new(134, 134), Vector2.Zero, new(124, 124), new(0, -7));
+        "Dialog", new(148, 148), 0.3f, new(0, -2), new(134, 134), Vector2.Zero, new(134, 146), new(0, -6));
 
     private int mExtraHideDelay;
 
