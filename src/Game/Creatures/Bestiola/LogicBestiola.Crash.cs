@@ -31,7 +31,7 @@ public partial class LogicBestiola
         SetJumpCrashAnimation(false);
         mTileAfterJumpStunt = FindLandingTile();
         var splash = ShootsSideways ? new Vector2(mJumpDirection.X > 0 ? 70 : -65, 20) : new Vector2(0, ShootsUp ? 130 : 10);
-        CreateBigBaba(1, splash.X, splash.Y, GraphicsZ.PERSONAJES);
+        CreateBigBaba(mSplashScale, splash.X, splash.Y, GraphicsZ.PERSONAJES);
         mExtraFallY = ShootsSideways || (ShootsUp && mObstacleCollided != null) ? 25 : 0;
         mOffSetYAtStartStunt = ShootsSideways ? GraphicsOffset.Y + 25 : mTonguePhysicsOffset.Y + (ShootsUp ? -5 : 8);
         SetJumpStuntPhysicsOffsetAndSize();

@@ -160,7 +160,7 @@ public partial class LogicBestiola
         mSprite.SetAnimation("Explosion", Dice.Value > 0.5f ? Orientation8.Right : Orientation8.Left);
         SetCollider(false);
         CountKill();
-        CreateBigBaba(2, 0, 0.27f * height, GraphicsZ.PERSONAJES);
+        CreateBigBaba(2, 0, 0.27f * height * mSplashScale, GraphicsZ.PERSONAJES);
         mCurrentBigBabas?.SetBasePositionCorrection(50);
         UpdateTileSyncComponents();
     }

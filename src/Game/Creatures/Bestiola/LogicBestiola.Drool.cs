@@ -15,6 +15,9 @@ public partial class LogicBestiola
     /// <summary>Where drips start when it is seen from the side.</summary>
     public Vector2 mBabasOffsetSideways = new(65, -5);
 
+    /// <summary>Scales the splashes of a change of form and of a crash, and how high that of its blast is.</summary>
+    public float mSplashScale = 1;
+
     private const float DroolVolume = 0.4f;
     private const float DroolVolumeLostPerDrip = 0.04f;
     private const float ScreenMargin = 88;
@@ -103,7 +106,7 @@ public partial class LogicBestiola
     {
         if (mCreatedBigBaba || mSprite.GetCurrentFrame() <= 2)
             return;
-        CreateBigBaba(0.7f, 0, 65, GraphicsZ.PERSONAJES);
+        CreateBigBaba(0.7f * mSplashScale, 0, 65 * mSplashScale, GraphicsZ.PERSONAJES);
         mCreatedBigBaba = true;
     }
 

@@ -9,8 +9,8 @@ public partial class LogicBestiola
     /// <summary>How many tongues lie across a tile. No door shuts there, and the intern does not step there.</summary>
     public static readonly Dictionary<Tile, int> sTilesOccupiedByTongue = [];
 
-    /// <summary>For a drawing whose mouth is higher up when it faces down: while it shoots, and while it is pulled.</summary>
-    public float mMouthLiftShootingDown, mMouthLiftPulledDown;
+    /// <summary>For a drawing whose mouth is higher up: while it shoots down, and while it is pulled down or up.</summary>
+    public float mMouthLiftShootingDown, mMouthLiftPulledDown, mMouthLiftPulledUp;
 
     private const float TipSize = 76.8f;
     private const float StripWidth = 58.8f;
@@ -159,6 +159,8 @@ public partial class LogicBestiola
         var mouth = SpritePlace + mMiddleTongueStartSpriteOffset;
         if (ShootsDown)
             mouth.Y += isShooting ? mMouthLiftShootingDown : mMouthLiftPulledDown;
+        else if (ShootsUp && !isShooting)
+            mouth.Y += mMouthLiftPulledUp;
         var end = TipPlace + mTongueOffset - mTonguePhysicsOffset;
         var length = Vector2.Distance(mouth, end);
         mTongueDirection = (end - mouth).NormalizedOrZero();
@@ -171,6 +173,8 @@ public partial class LogicBestiola
 
         var depth = mBestiolaTongue.GetGraphicsWorldPosition().Z;
         mTongueGraphicsMiddle.SetEnabled(isOut);
+        // A tip that the body has overtaken is back in the mouth.
+        mTongueSpriteEnd.SetEnabled(isOut || isShooting);
         mTongueGraphicsMiddle.Transform.Position = (mouth + mTongueDirection * length / 2).ToVector3(depth);
         mTongueGraphicsMiddle.SetSize(length, StripWidth * mSpreiteIncr);
         FitMiddleBox(isOut);

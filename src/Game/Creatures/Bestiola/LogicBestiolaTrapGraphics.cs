@@ -21,6 +21,9 @@ public class LogicBestiolaTrapGraphics : LogicInGame
     /// <summary>Seconds that it stands; the victim dies near their end.</summary>
     public float mTimeBeforeTrapEnd = 1.5f;
 
+    /// <summary>Scales the goo that it throws up.</summary>
+    public float mSplashScale = 1;
+
     private static readonly Vector2 sSize = new(204, 276);
 
     private GraphicsSprite mSprite = null!, mSpriteOver = null!;
@@ -131,7 +134,7 @@ public class LogicBestiolaTrapGraphics : LogicInGame
         if (!mHasCreatedBigBaba && mSprite.GetCurrentFrame() > MathF.Ceiling(Dice.Value * 3))
         {
             var place = GetPosition() + new Vector3(0, mSprite.GetHeight() * Dice.Value * 0.3f, 0);
-            LogicBabas.CreateNewBaba(place)?.SetBigBabas(1.2f + 0.3f * Dice.Value);
+            LogicBabas.CreateNewBaba(place)?.SetBigBabas((1.2f + 0.3f * Dice.Value) * mSplashScale);
             mHasCreatedBigBaba = true;
         }
         if (mHasSetTrapEndAnimation)

@@ -42,6 +42,7 @@ public partial class LogicRoom : LogicInGame
     public override void OnStartLevel()
     {
         base.OnStartLevel();
+        CheckRoomForTrap();
         CheckIfTrapAndBestiolaInstancesAreNeeded();
     }
 

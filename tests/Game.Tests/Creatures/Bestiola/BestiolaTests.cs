@@ -1,0 +1,263 @@
+using static NightShift.Game.LogicBestiola;
+using static NightShift.Game.Tests.Canteen;
+using static NightShift.Game.Tests.WormRoom;
+
+namespace NightShift.Game.Tests;
+
+public sealed class BestiolaTests
+{
+    private const string Corridor = """
+        #################
+        #################
+        #...............#
+        #################
+        #.#.#############
+        #################
+        """;
+
+    private const string Hall = """
+        #################
+        #...............#
+        #...............#
+        #...............#
+        #################
+        #.#.#############
+        #################
+        """;
+
+    private static readonly string sLookingOn = Intern("1,1");
+
+    /// <summary>Gives the level its flames.</summary>
+    private static readonly string sTank = Thing("Devices/Tank", "Tank", "3,1");
+
+    [Theory]
+    [InlineData("7,3", true)]
+    [InlineData("8,3", false)]
+    public void It_notices_a_human_at_five_tiles(string intern, bool isNoticed)
+    {
+        using var room = RoomStage.Build(Corridor, Intern(intern) + Catering("2,3", Stays));
+        room.Wait(0.5f);
+        Assert.Equal(isNoticed, room.Catering().IsChaseOrJumpState());
+    }
+
+    [Theory]
+    [InlineData(11, true)]
+    [InlineData(14, false)]
+    public void It_follows_its_human_up_to_ten_tiles(int column, bool isFollowed)
+    {
+        using var room = RoomStage.Build(Corridor, Intern("7,3") + Catering("2,3", Stays));
+        room.UntilIn(LogicBestiolaState.Chase);
+        room.Intern.CenterInTile(room.Tile(column, 3));
+        room.Wait(0.3f);
+        Assert.Equal(isFollowed, room.Catering().IsFollowing(room.Intern));
+    }
+
+    [Fact]
+    public void A_door_that_shuts_on_its_way_ends_the_chase()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("7,3") + Catering("2,3", Stays) + SideDoor("6,3", isOpen: true));
+        room.UntilIn(LogicBestiolaState.Chase);
+        room.Do("press Door");
+        room.UntilIn(LogicBestiolaState.TransformToIdle, 0.5f);
+        room.Do("expect not he has died for 5");
+    }
+
+    [Theory]
+    [InlineData("void")]
+    [InlineData("hiding")]
+    [InlineData("flame")]
+    [InlineData("killed")]
+    public void Whatever_ends_a_jump_frees_tiles_and_intern(string end)
+    {
+        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3", "mExplosionRadium='20'") + sTank);
+        var creature = room.Catering();
+        room.UntilIn(LogicBestiolaState.JumpEnd);
+        Assert.Contains(room.Tile(4, 3), sTilesOccupiedByTongue.Keys);
+        Assert.True(room.Intern.IsMovementBlocked());
+        switch (end)
+        {
+            case "void": creature.OnInsideVoid(); break;
+            case "hiding": creature.HideForever(0.01f); break;
+            case "flame": LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(3, 3), 1); break;
+            default: creature.KillMe(); break;
+        }
+        room.Wait(0.4f);
+        Assert.Empty(sTilesOccupiedByTongue);
+        Assert.False(room.Get<LogicBestiolaTongue>("Tongue").IsEnabled());
+        Assert.False(room.Intern.IsMovementBlocked() || room.Intern.IsDead());
+    }
+
+    [Fact]
+    public void No_door_shuts_on_a_tongue()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3") + SideDoor("3,3", isOpen: true));
+        room.Until(() => sTilesOccupiedByTongue.ContainsKey(room.Tile(4, 3)), "the tongue is through the door");
+        Assert.True(room.Get<LogicDoor>("Door").CharacterIsBlockingOpenDoor());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_door_that_it_hangs_on_is_held_until_it_drops_or_dies(bool dies)
+    {
+        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3") + SideDoor("4,3", isOpen: true));
+        var door = room.Get<LogicDoor>("Door");
+        room.Do("press Door");
+        room.UntilIn(LogicBestiolaState.JumpStunt);
+        Assert.True(door.CharacterIsBlockingClosedDoor());
+        if (dies)
+            room.Catering().KillMe();
+        else
+            room.UntilIn(LogicBestiolaState.Chase, 2.5f);
+        Assert.False(door.CharacterIsBlockingClosedDoor());
+        Assert.Equal(room.PlaceOf(3, 3).X, room.Catering().GetPosition().X, 1f);
+    }
+
+    [Fact]
+    public void A_meal_that_is_cut_short_still_restarts_the_level()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3"));
+        room.UntilIn(LogicBestiolaState.Attack);
+        room.Catering().KillMe();
+        room.Do("until he has died; until the level restarts within 10");
+    }
+
+    [Theory]
+    [InlineData("shot", 1)]
+    [InlineData("flame", 1)]
+    [InlineData("flattened", 0)]
+    [InlineData("void", 0)]
+    public void Each_death_counts_once_and_a_reset_undoes_it(string death, int kills)
+    {
+        using var room = RoomStage.Build(Corridor, sLookingOn + sTank + Catering("9,3", Stays + " mShotsToDie='2'")
+            + "<object name='Ball' tile='1,1'><LogicInGame mType='Sagitta' DoesNotNeedPhysics='true'/></object>");
+        var creature = room.Catering();
+        switch (death)
+        {
+            case "shot":
+                creature.OnShotBySoldier(null);
+                Assert.False(creature.IsDead());
+                creature.OnShotBySoldier(null);
+                creature.OnInsideFlames();
+                break;
+            case "flame": LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(9, 3), 1); break;
+            case "flattened":
+                LogicBabas.CreateDieBaba(room.Get<LogicInGame>("Ball"), creature);
+                room.Until(() => room.Shows("Xafat"), "it lies flat", 2);
+                break;
+            default:
+                creature.KillByVoidStart();
+                creature.KillByVoidStart();
+                creature.Disable();
+                break;
+        }
+        room.Until(() => !creature.IsEnabled(), "it is gone", 6);
+        creature.OnInsideFlames();
+        creature.OnBestiolaExplosion(null);
+        creature.KillMe();
+        Assert.Equal((1, kills), (StatsModule.GetInstance().mOsculumDeaths, room.Manager.GetBestiolaKillCount()));
+        room.AssertResetRestoresAll();
+    }
+
+    [Theory]
+    [InlineData("10,5", true)]
+    [InlineData("9,4", true)]
+    [InlineData("10,4", true)]
+    [InlineData("10,3", false)]
+    [InlineData("11,5", false)]
+    public void A_blast_reaches_two_tiles(string other, bool isReached)
+    {
+        using var room = RoomStage.Build(Hall, sLookingOn + Catering("8,5", Stays) + Catering(other, Stays, "B"));
+        room.Catering().OnInsideFlames();
+        room.Wait(1.5f);
+        Assert.Equal(isReached, room.Catering("B").IsDead());
+    }
+
+    [Fact]
+    public void A_reset_in_mid_jump_restores_all()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3", Stays) + SideDoor("3,3"));
+        room.Do("press Door");
+        room.UntilIn(LogicBestiolaState.JumpEnd);
+        room.AssertResetRestoresAll();
+    }
+
+    [Theory]
+    [InlineData(Hall, 1)]
+    [InlineData(Corridor, 2)]
+    [InlineData(Corridor, 3)]
+    public void Wanderers_keep_going_and_stay_near_home(string grid, int seed)
+    {
+        const string Near = "mIdleAreaTileDistance='3'";
+        using var room = RoomStage.Build(grid, sLookingOn + Catering("6,3", Near) + Catering("7,3", Near, "B") + Catering("8,3", Near, "C"), seed);
+        for (var round = 0; round < 6; round++)
+        {
+            var visits = new HashSet<(LogicBestiola Who, Tile Where)>();
+            for (var look = 0; look < 100; look++)
+            {
+                room.Wait(0.2f);
+                visits.UnionWith(AllBestioles.Select(creature => (creature, creature.GetCurrentTile()!)));
+            }
+            Assert.All(visits.GroupBy(visit => visit.Who), tiles => Assert.True(tiles.Count() > 1, $"{tiles.Key.Name} stands still"));
+            Assert.All(visits, visit => Assert.InRange(visit.Where.mPosX, 1, 13));
+        }
+    }
+
+    [Fact]
+    public void Wandering_allocates_nothing()
+    {
+        using var room = RoomStage.Build(Hall, sLookingOn + Catering("6,3"));
+        room.Wait(120);
+        Allocations.AssertNone(() => room.Wait(2));
+    }
+
+    [Fact]
+    public void It_runs_from_a_flame_but_not_to_an_excluded_tile()
+    {
+        using var room = RoomStage.Build(Corridor, sLookingOn + sTank + Catering("4,3", Stays) + Thing("Utils/Node", "Taboo", "8,3"));
+        room.Catering().ExcludeEscapeTile(room.Get<Node>("Taboo"));
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(2, 3), 1000);
+        room.Until(() => room.Catering().GetCurrentTile() == room.Tile(7, 3), "it has run", 4);
+        room.Do("expect not A is at 8,3 and A runs away for 5");
+    }
+
+    [Fact]
+    public void Its_appetite_beats_a_flame_that_is_no_nearer()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("9,3") + sTank + Catering("6,3"));
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(3, 3), 1000);
+        room.UntilIn(LogicBestiolaState.Attack, 3);
+    }
+
+    [Fact]
+    public void It_walks_out_of_gas()
+    {
+        using var room = RoomStage.Build(Corridor, sLookingOn + Catering("1,3", Stays) + Gasworks.Fountain("0,3", more: Gasworks.Running));
+        room.Until(() => room.Catering().GetCurrentTile()!.mPosX > 8, "it is far from the fountain", 20);
+    }
+
+    [Fact]
+    public void It_opens_a_grate_and_does_not_shoot_into_the_duct()
+    {
+        const string Grid = """
+            #####
+            ##.##
+            ##=##
+            #...#
+            #...#
+            #####
+            """;
+        using var room = RoomStage.Build(Grid, Intern("2,1") + Catering("2,4") + Thing("Devices/Grate", "Grate", "2,3"));
+        room.UntilIn(LogicBestiolaState.Chase);
+        room.Do("until he dies within 8");
+    }
+
+    [Fact]
+    public void A_script_walks_it_to_a_place()
+    {
+        using var room = RoomStage.Build(Hall, sLookingOn + Catering("2,3", Stays) + Thing("Utils/Node", "Place", "9,5"));
+        room.Catering().WalkToPosition(room.Get<Node>("Place"));
+        room.UntilIn(LogicComponent.LogicState.Idle);
+        room.Do("expect A is at 9,5 for 3");
+    }
+}
