@@ -51,6 +51,17 @@ public partial class LogicBestiola
         }
     }
 
+    /// <summary>Spoils a room for it, as a pulsar does.</summary>
+    public void SetInvalidatedByPulsarRoom(LogicRoom aRoom)
+    {
+        mInvalidatedByPulsarRoom = aRoom;
+        if (mRoomToTrap != aRoom)
+            return;
+        if (IsTurnedIntoTrap())
+            aRoom.DeactivateTrap();
+        SetRoomToTrapToNull(false);
+    }
+
     private void InitializeLineUp()
     {
         (mPathToOtherBestiola, mPathToRoom, mPathToBiggestReachableRoom) = (NewPath(this), NewPath(this), NewPath(this));

@@ -23,6 +23,15 @@ public partial class LogicBestiola
     /// <summary>The next line-up begins without its little dance.</summary>
     public void ForceTransformLineup() => mNextLineUpDoesNotNeedTransform = true;
 
+    /// <summary>Sends it to that room, unless it is on its way to one.</summary>
+    public void LineUp(LogicRoom aRoomToGo)
+    {
+        if (IsLiningUp() || IsDead())
+            return;
+        mBiggestReachableRoom = aRoomToGo;
+        SetNewState(To(LogicBestiolaState.LineUp));
+    }
+
     private void SetRoomToTrapToNull(bool aIsReset)
     {
         mTileInRoom = null;

@@ -59,10 +59,12 @@ public partial class LogicBestiola
     public bool IsLiningUp() => State is LogicBestiolaState.LineUp or LogicBestiolaState.LineUpTransformIntoTrap
         or LogicBestiolaState.Trap or LogicBestiolaState.LineUpFindPositionInRoom or LogicBestiolaState.TransformToLineUp;
 
-    public bool CanLineUp() => IsLiningUp() || State is LogicState.Idle or LogicBestiolaState.TrapWaitingOtherBestiolas
-        or LogicBestiolaState.TrapStart or LogicBestiolaState.TransformToIdle or LogicBestiolaState.TrapEnd;
+    public bool CanLineUp() => IsLiningUp() || IsBuildingTrap()
+        || State is LogicState.Idle or LogicBestiolaState.TransformToIdle or LogicBestiolaState.TrapEnd;
 
     public bool IsFindingPositionInRoom() => State == LogicBestiolaState.LineUpFindPositionInRoom;
+
+    public bool IsBuildingTrap() => State is LogicBestiolaState.TrapWaitingOtherBestiolas or LogicBestiolaState.TrapStart;
 
     public bool IsTurnedIntoTrap() => State == LogicBestiolaState.Trap;
 

@@ -173,8 +173,8 @@ public partial class LogicBestiola
 
         var depth = mBestiolaTongue.GetGraphicsWorldPosition().Z;
         mTongueGraphicsMiddle.SetEnabled(isOut);
-        // A tip that the body has overtaken is back in the mouth.
-        mTongueSpriteEnd.SetEnabled(isOut || isShooting);
+        // The tip is in the mouth once the body has overtaken it, and from behind until it would no longer show between the feet.
+        mTongueSpriteEnd.SetEnabled(isShooting ? !ShootsUp || length > 0.4f * TipWidth : isOut);
         mTongueGraphicsMiddle.Transform.Position = (mouth + mTongueDirection * length / 2).ToVector3(depth);
         mTongueGraphicsMiddle.SetSize(length, StripWidth * mSpreiteIncr);
         FitMiddleBox(isOut);

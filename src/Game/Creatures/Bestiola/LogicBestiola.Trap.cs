@@ -92,8 +92,7 @@ public partial class LogicBestiola
         return AllBestiolasAreTrapAlready() ? To(LogicBestiolaState.TrapStart) : currentState;
     }
 
-    private bool CanActivateRoomTrap() => !mSprite.IsDoingTurnAnimation()
-        && State is LogicBestiolaState.Trap or LogicBestiolaState.TrapWaitingOtherBestiolas or LogicBestiolaState.TrapStart;
+    private bool CanActivateRoomTrap() => !mSprite.IsDoingTurnAnimation() && (IsTurnedIntoTrap() || IsBuildingTrap());
 
     private bool AllBestiolasAreTrapAlready()
     {

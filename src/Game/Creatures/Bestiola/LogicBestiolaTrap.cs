@@ -157,7 +157,9 @@ public class LogicBestiolaTrap : LogicTrigger
             case InGameType.Vermis or InGameType.VermisTail:
                 return CheckIfAllTailsHaveCollided(other, contact);
             case InGameType.Bestiola:
-                LogicBestiola.sTilesBestiola.At(other.GetCurrentTile())?.HideForever(1);
+                // In a large room one corner is done before the others; those are no strays.
+                if (LogicBestiola.sTilesBestiola.At(other.GetCurrentTile()) is { } stray && !stray.IsBuildingTrap())
+                    stray.HideForever(1);
                 return false;
             default:
                 return false;

@@ -100,9 +100,9 @@ public sealed class BestiolaTests
     [InlineData(true)]
     public void A_door_that_it_hangs_on_is_held_until_it_drops_or_dies(bool dies)
     {
-        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3") + SideDoor("4,3", isOpen: true));
+        using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3") + SideDoor("4,3"));
         var door = room.Get<LogicDoor>("Door");
-        room.Do("press Door");
+        room.Do("press Door; wait 0.5; press Door");
         room.UntilIn(LogicBestiolaState.JumpStunt);
         Assert.True(door.CharacterIsBlockingClosedDoor());
         if (dies)
@@ -155,7 +155,8 @@ public sealed class BestiolaTests
         creature.OnInsideFlames();
         creature.OnBestiolaExplosion(null);
         creature.KillMe();
-        Assert.Equal((1, kills), (StatsModule.GetInstance().mOsculumDeaths, room.Manager.GetBestiolaKillCount()));
+        StatsModule.GetInstance().OnEndLevel();
+        Assert.Equal((1, kills), (StatsModule.GetInstance().GetOsculumDeaths(), room.Manager.GetBestiolaKillCount()));
         room.AssertResetRestoresAll();
     }
 
@@ -206,7 +207,7 @@ public sealed class BestiolaTests
     [Fact]
     public void Wandering_allocates_nothing()
     {
-        using var room = RoomStage.Build(Hall, sLookingOn + Catering("6,3"));
+        using var room = RoomStage.Build(Hall, sLookingOn + Catering("6,4", "mIdleAreaTileDistance='1'"));
         room.Wait(120);
         Allocations.AssertNone(() => room.Wait(2));
     }

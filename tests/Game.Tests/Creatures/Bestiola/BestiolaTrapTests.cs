@@ -41,9 +41,20 @@ public sealed class BestiolaTrapTests
     {
         using var room = Build(creatures, sSmall + sLarge, seed);
         UntilArmed(room, "Large", 60);
-        room.Wait(1);
-        Assert.True(AllBestioles.Count(creature => creature.IsTurnedIntoTrap()) >= 4);
+        room.Until(() => AllBestioles.Count(creature => creature.IsTurnedIntoTrap()) >= 4, "the late ones have sunk in too", 6);
         room.Do("expect not Small is a trap");
+    }
+
+    [Theory]
+    [InlineData("8,5", 3)]
+    [InlineData("14,5", 5)]
+    public void A_trap_that_the_level_starts_with_is_rebuilt_after_a_catch(string tile, int side)
+    {
+        using var room = Build(0, Room("Pantry", tile, side, "mStartsWithActivatedBestiolaTrap='true'") + Thing("Characters/Creatures/Sagitta", "Mail", tile));
+        room.Until(() => room.Get<LogicSagitta>("Mail").IsDead(), "it is eaten", 3);
+        room.Do("wait 1; expect not Pantry is a trap");
+        UntilArmed(room, "Pantry", 6.5f);
+        room.Until(() => AllBestioles.TrueForAll(creature => creature.IsTurnedIntoTrap()), "all four are in it", 1);
     }
 
     [Fact]
@@ -108,6 +119,28 @@ public sealed class BestiolaTrapTests
         AllBestioles.ForEach(creature => creature.OnPulsar());
         Assert.True(pantry.IsTrapActive() && !room.Worm().IsDead());
         room.Until(() => room.Worm().IsDead(), "it is caught", 10);
+    }
+
+    [Fact]
+    public void The_void_tears_a_trap_apart_and_takes_its_makers()
+    {
+        const string Loose = """
+            ###########
+            #*#########
+            #*#????####
+            #*??????..#
+            #*#????####
+            #*#########
+            ###########
+            #.#########
+            ###########
+            """;
+        using var room = RoomStage.Build(
+            Loose, Intern("1,1") + SideDoor("2,5") + Room("Pantry", "5,5", 3, "mStartsWithActivatedBestiolaTrap='true'"));
+        room.Do("look at 2,5; press Door");
+        room.Until(() => AllBestioles.TrueForAll(creature => creature.IsDead()), "all four are out in space", 20);
+        room.Do("expect not Pantry is a trap");
+        room.AssertResetRestoresAll();
     }
 
     [Fact]
