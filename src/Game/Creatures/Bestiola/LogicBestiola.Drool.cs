@@ -31,7 +31,8 @@ public partial class LogicBestiola
     private bool DroolsAsItGoes => State is LogicBestiolaState.Chase or LogicBestiolaState.JumpStart or LogicBestiolaState.LineUp
         or LogicBestiolaState.LineUpFindPositionInRoom or LogicBestiolaState.JumpEnd;
 
-    private bool IsExcited => !IsDead() && (DroolsAsItGoes || mSprite.GetCurrentAnimation() is "Transform" or "TransformLineUp" or "Trap1" or "Trap2");
+    private bool IsExcited => !IsDead()
+        && (DroolsAsItGoes || mSprite.GetCurrentAnimation() is "Transform" or "TransformLineUp" or "Trap1" or "Trap2");
 
     private void InitializeDrool()
     {

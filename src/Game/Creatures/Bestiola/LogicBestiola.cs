@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>

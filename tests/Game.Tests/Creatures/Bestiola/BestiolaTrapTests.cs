@@ -27,7 +27,8 @@ public sealed class BestiolaTrapTests
 
     private static RoomStage Build(int creatures, string objects, int seed = 1) => RoomStage.Build(
         Grid,
-        Intern("1,1") + objects + string.Concat(Enumerable.Range(0, creatures).Select(i => Catering($"{2 + i % 2},{4 + i / 2}", name: $"{(char)('A' + i)}"))),
+        Intern("1,1") + objects
+        + string.Concat(Enumerable.Range(0, creatures).Select(i => Catering($"{2 + i % 2},{4 + i / 2}", name: $"{(char)('A' + i)}"))),
         seed);
 
     private static void UntilArmed(RoomStage room, string name, float seconds = 45) =>
@@ -50,7 +51,8 @@ public sealed class BestiolaTrapTests
     [InlineData("14,5", 5)]
     public void A_trap_that_the_level_starts_with_is_rebuilt_after_a_catch(string tile, int side)
     {
-        using var room = Build(0, Room("Pantry", tile, side, "mStartsWithActivatedBestiolaTrap='true'") + Thing("Characters/Creatures/Sagitta", "Mail", tile));
+        using var room = Build(0, Room("Pantry", tile, side, "mStartsWithActivatedBestiolaTrap='true'")
+            + Thing("Characters/Creatures/Sagitta", "Mail", tile));
         room.Until(() => room.Get<LogicSagitta>("Mail").IsDead(), "it is eaten", 3);
         room.Do("wait 1; expect not Pantry is a trap");
         UntilArmed(room, "Pantry", 6.5f);

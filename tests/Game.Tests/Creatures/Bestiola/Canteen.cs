@@ -12,7 +12,8 @@ internal static class Canteen
         $"<object template='{template}' name='{name}' tile='{tile}'>{inside}</object>";
 
     public static string SideDoor(string tile, bool isOpen = false) =>
-        Thing("Devices/Door", "Door", tile, $"<LogicDoor mConnectableColor='RED' InitialOrientation='Right' mDefaultNotActivated='{(isOpen ? "false" : "true")}'/>");
+        Thing("Devices/Door", "Door", tile,
+            $"<LogicDoor mConnectableColor='RED' InitialOrientation='Right' mDefaultNotActivated='{(isOpen ? "false" : "true")}'/>");
 
     public static LogicBestiola Catering(this RoomStage room, string name = "A") => room.Get<LogicBestiola>(name);
 
