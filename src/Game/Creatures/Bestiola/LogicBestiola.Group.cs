@@ -1,5 +1,3 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 // Finding the others and a room for a trap: one search of each kind at a time, the candidates taking turns.

@@ -15,6 +15,7 @@ public class RoomTests : IDisposable
             #####
             #...#
             #...#
+            #...#
             #####
             </tilemap>
             """ + objects);
@@ -22,7 +23,7 @@ public class RoomTests : IDisposable
     }
 
     private static string Room(string name, string values = "") => $"""
-        <object name="{name}" at="415,332"><LogicRoom {values}/><object name="PhysicsParent"><BoxCollider Size="498,332,32"/></object></object>
+        <object name="{name}" at="415,415"><LogicRoom {values}/><object name="PhysicsParent"><BoxCollider Size="498,498,32"/></object></object>
         """;
 
     private static LogicBestiola AddBestiola(int x, int y)
@@ -41,7 +42,7 @@ public class RoomTests : IDisposable
         LogicBestiola[] bestiolas = [.. Enumerable.Range(0, 4).Select(_ => AddBestiola(1, 1))];
 
         string[] given = [.. bestiolas.Select(b => room.AssignTileInRoom(b, true)!.Print())];
-        Assert.Equal(["1 1", "1 2", "3 1", "3 2"], given.Order());
+        Assert.Equal(["1 1", "1 3", "3 1", "3 3"], given.Order());
         Assert.Equal("1 1", given[0]);
 
         foreach (var bestiola in bestiolas)
