@@ -14,6 +14,7 @@ using NightShift.Bench;
     ("faces", FaceBench.Run),
     ("devices", DeviceBench.Run),
     ("hazards", HazardBench.Run),
+    ("guards", GuardBench.Run),
     ("scripts", ScriptBench.Run),
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),

@@ -73,7 +73,7 @@ public partial class GameManager
     private void CreateSwarmHud()
     {
         var isMinigame = mManagerController.startingGameState == GameState.MainMenu;
-        if (IsDLC || (!isMinigame && lLevelParvus.Count == 0))
+        if ((IsDLC && World.FindFirst<ScreenInsects>() is null) || (!isMinigame && lLevelParvus.Count == 0))
             return;
         LogicParvus.sHudParvus.Clear();
         LogicParvus.sHudParvusWhenDie.Clear();

@@ -314,7 +314,7 @@ public partial class GameManager
             field = mHudManager.GetHudElement<T>(name);
     }
 
-    private void HideSwarmHud()
+    public void HideSwarmHud()
     {
         foreach (var bug in LogicParvus.sHudParvus)
             Hide(bug);

@@ -1,18 +1,218 @@
+using NightShift.Engine;
+using static NightShift.Game.LogicSoldier.LogicSoldierState;
+using static NightShift.Game.Tests.GuardRoom;
+
 namespace NightShift.Game.Tests;
 
 public sealed class GuardTests
 {
+    private const string Deaf = "mHeardDistanceVavove='0' mHeardDistanceParvus='0'";
+
+    [Theory]
+    [InlineData("Right", "12,6", true)]
+    [InlineData("Right", "13,6", false)]
+    [InlineData("Right", "3,9", true)]
+    [InlineData("Right", "2,9", false)]
+    [InlineData("Up", "11,7", true)]
+    [InlineData("Down", "5,6", false)]
+    [InlineData("Left", "1,5", true)]
+    public void He_sees_all_that_is_in_front_of_him_for_ten_tiles(string facing, string intern, bool isSeen)
+    {
+        using var room = InHall(Post("2,6", facing, Deaf + " DontFollowVavove='true'"), intern);
+        room.Wait(1.2f);
+        Assert.Equal(isSeen, room.Intern.IsDead());
+        Assert.Equal(room.Tile(2, 6), room.Guard().GetCurrentTile());
+    }
+
+    [Fact]
+    public void Another_body_hides_the_intern()
+    {
+        using var room = InHall(Post("2,6", "Right") + Post("5,6", "Down", name: "Shield"), "9,6");
+        room.Wait(2);
+        Assert.False(room.Intern.IsDead());
+        room.Get<LogicSoldier>("Shield").Disable();
+        room.Until(room.Guard().IsChasingVavove, "he chases him", 0.2f);
+    }
+
     [Fact]
     public void The_intern_hides_from_him_behind_a_corner_and_relaxes_when_he_is_gone()
     {
         using var room = RoomStage.Build("#######\n#.....#\n#.#####\n#######", Intern("1,1") + Post("4,2", "Down"));
         room.Do("until he shows Hide within 1");
-        room.Get<LogicSoldier>("Guard").KillMe();
+        room.Guard().KillMe();
         room.Do("until he shows Idle within 1");
     }
 
-    private static string Intern(string tile) => $"<object template='Characters/Vavove' name='Vavove' tile='{tile}'/>";
+    [Theory]
+    [InlineData("4,6", true)]
+    [InlineData("3,6", false)]
+    public void He_turns_to_a_guard_who_dies_within_three_tiles(string other, bool turns)
+    {
+        using var room = InHall(Post("7,6", "Right") + Post(other, "Up", name: "Other"));
+        room.Wait(0.5f);
+        room.Get<LogicSoldier>("Other").KillMe();
+        room.Wait(1);
+        Assert.Equal(turns, room.Guard().IsLookingAtLeft());
+    }
 
-    private static string Post(string tile, string facing) =>
-        $"<object template='Characters/Creatures/Soldier' name='Guard' tile='{tile}'><LogicSoldier mIsDefaultGuardMode='true' InitialOrientation='{facing}'/></object>";
+    [Fact]
+    public void He_wanders_through_all_rooms_also_after_a_phrase_that_he_was_not_to_say()
+    {
+        using var room = InHall(
+            Guard("7,6", "") + Thing("Rooms/Room", "A", "2,4") + Thing("Rooms/Room", "B", "12,4") + Thing("Rooms/Room", "C", "7,8"));
+        room.UntilState(room.Guard(), PatrolWalk);
+        room.UntilState(room.Guard(), PatrolIdle);
+        room.Guard().Silence();
+        room.Guard().SayPhrase("LostIntern");
+        foreach (var (column, row) in new[] { (2, 4), (12, 4), (7, 8) })
+            room.UntilAt(room.Guard(), column, row, 200);
+        room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void Cut_off_from_his_post_he_takes_a_new_one()
+    {
+        using var room = RoomStage.Build("#########\n#.......#\n#########\n#.#######\n#########", Intern("1,1") + Post("1,3", "Right") +
+            Node("Far", "7,3") + "<object template='Devices/Door' name='Red' tile='4,3'>" +
+            "<LogicDoor mConnectableColor='RED' InitialOrientation='Right' mDefaultNotActivated='false'/></object>");
+        var guard = room.Guard();
+        guard.WalkToPosition(room.Get<Node>("Far"));
+        room.Until(guard.HasFinishedWalk, "he is there");
+        room.Do("press Red; wait 1.5");
+        Assert.True(guard.BelievesOpen(room.Get<LogicDoor>("Red")));
+        guard.EndCutscene();
+        room.UntilState(guard, LogicSoldier.LogicSoldierState.Guard, 5);
+        Assert.Equal(room.Tile(5, 3), guard.GetCurrentTile());
+        Assert.False(guard.BelievesOpen(room.Get<LogicDoor>("Red")));
+    }
+
+    [Fact]
+    public void A_stop_on_his_round_holds_him_until_a_script_sends_him_on()
+    {
+        using var room = InHall(Guard("2,6", "mCentinelModeNodes='A; B; C'") +
+            Node("A", "4,6", "mPatrolNodeOptions='StopRoute'") + Node("B", "8,6") + Node("C", "4,9", "mPatrolNodeOptions='StopRoute'"));
+        room.Wait(8);
+        Assert.Equal(room.Tile(4, 6), room.Guard().GetCurrentTile());
+        room.ExpectFault("his round has no node 3");
+        room.Guard().SetCentinelNode(3);
+        room.Guard().SetCentinelNode(2);
+        room.UntilAt(room.Guard(), 4, 9, 3);
+    }
+
+    [Fact]
+    public void Scripted_shots_upon_one_another_and_round_a_corner_let_the_walk_end()
+    {
+        using var room = InHall(Post("2,6", "Right") + Node("Goal", "4,9") + Node("Mark", "12,4"));
+        var (guard, mark) = (room.Guard(), room.Get<Node>("Mark"));
+        guard.WalkToPosition(room.Get<Node>("Goal"));
+        for (var shots = 0; shots < 10; shots++)
+        {
+            room.UntilState(guard, WalkToPosition, 1);
+            guard.Shot(mark);
+            room.Wait(0.1f);
+        }
+        guard.StopAndShot(mark);
+        room.Until(guard.HasFinishedWalk, "he is there", 5);
+        Assert.Equal(room.Tile(4, 9), guard.GetCurrentTile());
+    }
+
+    [Fact]
+    public void A_new_phrase_cuts_the_last_one_short_however_long_he_has_talked()
+    {
+        using var room = InHall(Post("2,6", "Right"));
+        room.Guard().SayPhrase("AttackAlien");
+        room.Wait(3);
+        room.Guard().SayPhrase("FoundIntern");
+        room.Wait(0.5f);
+        room.Guard().SayPhrase("LostIntern");
+        room.Wait(0.1f);
+        Assert.False(LuaModule.GetInstance().IsActiveCutscene("Soldier1-FoundIntern_LUA"));
+        Assert.True(LuaModule.GetInstance().IsActiveCutscene("Soldier1-LostIntern_LUA"));
+    }
+
+    [Theory]
+    [InlineData("flame")]
+    [InlineData("goo")]
+    [InlineData("tongue")]
+    [InlineData("tongue and blast")]
+    [InlineData("swarm")]
+    [InlineData("shock")]
+    public void A_death_counts_once_and_no_order_raises_him(string cause)
+    {
+        using var room = InHall(Post("7,6", "Right") + Node("Goal", "4,9") + Thing("Devices/Tank", "Tank", "1,9"));
+        var guard = room.Guard();
+        switch (cause)
+        {
+            case "flame": LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(7, 6), 999); break;
+            case "goo": LogicBabas.CreateDieBaba(null, guard); break;
+            case "swarm": guard.KillByParvus(); break;
+            case "shock": guard.KillByShock(); break;
+            default: guard.KillByOsculum(); break;
+        }
+        room.Until(guard.IsDead, "he dies", 1);
+        if (cause == "tongue and blast")
+            guard.OnBestiolaExplosion(null);
+        guard.WalkToPosition(room.Get<Node>("Goal"));
+        guard.StopAndShot(room.Intern);
+        guard.Continue();
+        guard.EndCutscene();
+        Assert.True(guard.IsDead());
+        room.Until(() => !guard.IsEnabled(), "he is gone", 6);
+        room.Wait(0.1f);
+        Assert.Equal(1, StatsModule.GetInstance().mSoldierDeaths);
+        Assert.Empty(LogicSoldier.sTilesSoldier);
+        room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void His_line_of_fire_reaches_to_the_wall_and_warns_hunters_from_the_side()
+    {
+        using var room = InHall(Post("9,6", "Right"));
+        room.Wait(0.1f);
+        var blocker = room.Get<LogicFuraxBlockerMultipleTiles>("FuraxBlockerSoldierGuard");
+        Assert.Equal([room.Tile(10, 6), room.Tile(11, 6), room.Tile(12, 6), room.Tile(13, 6)], blocker.GetOccupiedTileList());
+        bool Warns(int column, int row) =>
+            room.Guard().NextTileIsSoldierFuraxBlockerAndCurrentIsnt(room.Tile(11, 6), room.Tile(11, 5), room.Tile(column, row));
+        Assert.True(Warns(11, 4));
+        Assert.False(Warns(3, 6));
+        room.Guard().DisableFuraxBlocker();
+        Assert.False(Warns(11, 4));
+    }
+
+    [Theory]
+    [InlineData("Furax", 1)]
+    [InlineData("Ultor", 3)]
+    public void He_shoots_until_it_is_dead(string kind, int shots)
+    {
+        using var room = InHall(Post("2,6", "Right") + Thing("Characters/Creatures/" + kind, "Prey", "11,6"));
+        var fired = 0;
+        while (!room.Get<LogicInGame>("Prey").IsDead() && fired++ < shots + 1)
+        {
+            room.UntilState(room.Guard(), Shot);
+            room.Until(() => room.Guard().GetCurrentState().mainState != Shot, "the shot is over");
+        }
+        Assert.Equal(shots, fired);
+        room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void A_reset_while_he_aims_leaves_no_laser()
+    {
+        using var room = InHall(Post("2,6", "Right", "mStartShotTime='99'") + Swarm("10,6"));
+        room.Until(() => room.Guard().IsLaserOn, "he aims");
+        room.Swarm().Disable();
+        room.Manager.ResetGameObject(room.Guard());
+        Assert.False(room.Guard().IsLaserOn);
+        room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void Watching_and_listening_allocate_nothing()
+    {
+        using var room = InHall(Post("2,4", "Right") + Swarm("12,9"));
+        room.Wait(1);
+        room.Swarm().Disable();
+        room.Wait(3);
+        Allocations.AssertNone(static () => GameLoop.RunFrame(1f / 60));
+    }
 }
