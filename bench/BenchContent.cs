@@ -37,4 +37,17 @@ internal sealed class BenchContent : IDisposable
         mFiles.ForEach(File.Delete);
         mSaves.Delete(recursive: true);
     }
+
+    /// <summary>Loads a scene that is written in the benchmark, with a profile of its own, and forgets both afterwards.</summary>
+    public static void InLevel(string scene, Action measure)
+    {
+        GameSetup.Forget();
+        var saves = Directory.CreateTempSubdirectory("bench");
+        App.DataFolder = saves.FullName;
+        Resources.Supply("scenes/Bench.xml", scene);
+        LoadLevel("Bench");
+        measure();
+        GameSetup.Forget();
+        saves.Delete(recursive: true);
+    }
 }

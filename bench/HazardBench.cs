@@ -8,21 +8,14 @@ internal static class HazardBench
 {
     private const int Segments = 12;
 
-    public static void Run()
+    public static void Run() => BenchContent.InLevel(Level(), static () =>
     {
-        GameSetup.Forget();
-        var saves = Directory.CreateTempSubdirectory("bench");
-        App.DataFolder = saves.FullName;
-        Resources.Supply("scenes/Bench.xml", Level());
-        BenchContent.LoadLevel("Bench");
         for (var frame = 0; frame < 300; frame++)
             GameLoop.RunFrame(0.01f);
         Measure.Print(
             $"frame of {LogicWater.sWaterInstances.Count} water, {LogicGas.sGasInstances.Count} gas, " +
             $"{LogicFlame.sFlameInstances.Count} flames, 2 worms", 1.5, 1000, static () => GameLoop.RunFrame(0.01f));
-        GameSetup.Forget();
-        saves.Delete(recursive: true);
-    }
+    });
 
     // The worms circle the intern's cell, and never get at him.
     private static string Level()

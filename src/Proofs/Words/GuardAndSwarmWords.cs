@@ -15,7 +15,7 @@ public static class GuardAndSwarmWords
     public static bool IsCalm(Stage stage, LogicParvus swarm) => !swarm.IsDead() && !swarm.IsExcited();
 
     [Sight("he wears {}")]
-    public static bool Wears(Stage stage, LogicParvus swarm) => stage.Intern.GetBugs() == swarm;
+    public static bool Wears(Stage stage, LogicParvus swarm) => Stage.Intern.GetBugs() == swarm;
 
     [Sight("at least {} insects walk on the screen")]
     public static bool InsectsWalk(Stage stage, int count) => LogicParvus.sHudParvus.Count(static bug => bug.IsWalking()) >= count;

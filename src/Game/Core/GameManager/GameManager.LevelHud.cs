@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 using System.Numerics;
 
 namespace NightShift.Game;

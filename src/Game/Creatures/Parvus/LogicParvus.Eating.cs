@@ -101,7 +101,7 @@ public partial class LogicParvus
 
     private void Bite(LogicInGame prey)
     {
-        if (prey.mType == InGameType.Aranea && prey.GetHead() is LogicVoidFlyingObject skull)
+        if (prey.mType == InGameType.Aranea && prey.GetHead() is LogicAraneaBone skull)
             mAraneaSkull = skull;
         prey.KillByParvus();
     }

@@ -96,6 +96,9 @@ public partial class LogicSoldier
     private StatePair UpdateDie()
     {
         mCurrentTimeSinceDead += Time.Delta;
+        // For the rest of the time a cloud takes his place.
+        if (mSprite.IsAnimationDone() && mSprite.IsEnabled())
+            mSprite.Disable();
         return mCurrentTimeSinceDead >= mTimeDying ? Deactivated : currentState;
     }
 

@@ -38,6 +38,13 @@ internal static class GuardRoom
 
     public static LogicParvus Swarm(this RoomStage room) => room.Get<LogicParvus>("Temps");
 
+    /// <summary>One who was gone for long is updated once more in the frame of the reset, and has left his first state by then.</summary>
+    public static void AssertResetBringsBack(this RoomStage room, LogicInGame who)
+    {
+        room.AssertResetRestoresAll(except: [who.Name + " at"]);
+        Assert.False(who.IsDead());
+    }
+
     /// <summary>Also when it is out of the picture.</summary>
     public static void UntilAt(this RoomStage room, LogicInGame who, int column, int row, float seconds = 30) =>
         room.Until(() => who.GetCurrentTile() == room.Tile(column, row), $"{who.Name} is at {column},{row}", seconds);

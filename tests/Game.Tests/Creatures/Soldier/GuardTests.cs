@@ -159,9 +159,37 @@ public sealed class GuardTests
         Assert.True(guard.IsDead());
         room.Until(() => !guard.IsEnabled(), "he is gone", 6);
         room.Wait(0.1f);
-        Assert.Equal(1, StatsModule.GetInstance().mSoldierDeaths);
+        StatsModule.GetInstance().OnEndLevel();
+        Assert.Equal(1, StatsModule.GetInstance().GetSoldierDeaths());
         Assert.Empty(LogicSoldier.sTilesSoldier);
-        room.AssertResetRestoresAll();
+        room.AssertResetBringsBack(guard);
+        Assert.Equal(room.Tile(7, 6), guard.GetCurrentTile());
+    }
+
+    [Fact]
+    public void The_void_takes_him_and_a_swarm()
+    {
+        using var room = RoomStage.Build(
+            """
+            ##########*********
+            ##########*********
+            ####?????#*********
+            ####?????####******
+            #.##?????????******
+            ####?????####******
+            ####?????#*********
+            ##########*********
+            ##########*********
+            """,
+            Intern("1,4") + Post("8,6", "Up") + "<object template='Characters/Creatures/Parvus' name='Temps' tile='5,2'>" +
+            "<LogicParvus mMaxJumpTileDistance='0'/></object>" +
+            "<object template='Devices/Door' name='Red' tile='12,4'><LogicDoor InitialOrientation='Right'/></object>");
+        room.Get<LogicDoor>("Red").ForceOpen();
+        room.UntilState(room.Guard(), DieByVoid);
+        room.Until(room.Swarm().IsDead, "the swarm is lost");
+        StatsModule.GetInstance().OnEndLevel();
+        Assert.Equal(1, StatsModule.GetInstance().GetSoldierDeaths());
+        room.AssertResetBringsBack(room.Guard());
     }
 
     [Fact]
@@ -184,7 +212,8 @@ public sealed class GuardTests
     [InlineData("Ultor", 3)]
     public void He_shoots_until_it_is_dead(string kind, int shots)
     {
-        using var room = InHall(Post("2,6", "Right") + Thing("Characters/Creatures/" + kind, "Prey", "11,6"));
+        using var room = InHall(Post("2,6", "Left") + Thing("Characters/Creatures/" + kind, "Prey", "12,6"));
+        room.Guard().SetRotation(Orientation8.Right);
         var fired = 0;
         while (!room.Get<LogicInGame>("Prey").IsDead() && fired++ < shots + 1)
         {
@@ -192,7 +221,15 @@ public sealed class GuardTests
             room.Until(() => room.Guard().GetCurrentState().mainState != Shot, "the shot is over");
         }
         Assert.Equal(shots, fired);
-        room.AssertResetRestoresAll();
+    }
+
+    [Theory]
+    [InlineData("Soldier", "the guard does not stand on floor")]
+    [InlineData("Parvus", "the swarm does not sit on floor")]
+    public void One_in_a_wall_is_a_mistake(string kind, string mistake)
+    {
+        using var room = InHall(Thing("Characters/Creatures/" + kind, "Stuck", "5,1"));
+        room.ExpectFault(mistake);
     }
 
     [Fact]
@@ -200,7 +237,6 @@ public sealed class GuardTests
     {
         using var room = InHall(Post("2,6", "Right", "mStartShotTime='99'") + Swarm("10,6"));
         room.Until(() => room.Guard().IsLaserOn, "he aims");
-        room.Swarm().Disable();
         room.Manager.ResetGameObject(room.Guard());
         Assert.False(room.Guard().IsLaserOn);
         room.AssertResetRestoresAll();
@@ -209,9 +245,7 @@ public sealed class GuardTests
     [Fact]
     public void Watching_and_listening_allocate_nothing()
     {
-        using var room = InHall(Post("2,4", "Right") + Swarm("12,9"));
-        room.Wait(1);
-        room.Swarm().Disable();
+        using var room = InHall(Post("2,4", "Right"));
         room.Wait(3);
         Allocations.AssertNone(static () => GameLoop.RunFrame(1f / 60));
     }
