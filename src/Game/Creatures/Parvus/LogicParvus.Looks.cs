@@ -48,6 +48,13 @@ public partial class LogicParvus
         BringUnderCloudAlong();
     }
 
+    /// <summary>Out in space there are no rows to be sorted by.</summary>
+    public override void CheckVoidMoveToPosition()
+    {
+        if (mKillByVoid)
+            mSpriteUnderGraphicsTileSync.PositionType = GraphicsZ.EFECTOS_OVER_THE_TOP_0;
+    }
+
     private static bool IsMeal(int state) => state is LogicParvusState.Attack or LogicParvusState.AttackVermis or LogicParvusState.AttackSagitta;
 
     private static float Approach(float value, float goal, float speed) =>

@@ -35,7 +35,34 @@ public sealed class SwarmTests
         Assert.InRange(Time.SinceStart - start, least, most);
         room.Until(room.Swarm().IsInIdle, "it calms down", 6);
         Assert.False(room.Get<LogicInGame>("Prey").IsEnabled());
-        room.AssertResetBringsBack(room.Get<LogicInGame>("Prey"));
+        room.AssertResetRestoresAll(except: "Prey at 8,6");
+    }
+
+    [Theory]
+    [InlineData("Aranea")]
+    [InlineData("AraneaQuemada")]
+    public void It_eats_a_spider_at_an_open_door_and_is_lost_in_space(string kind)
+    {
+        using var room = RoomStage.Build(
+            """
+            ****************
+            ****************
+            ****************
+            ****************
+            ##########?#####
+            ###?????????####
+            ###?????????####
+            ##############.#
+            ################
+            """,
+            Intern("14,1") + Swarm("10,3") + Thing("Characters/Creatures/" + kind, "Spider", "7,5") +
+            "<object template='Devices/Door' name='Red' tile='10,4'><LogicDoor mConnectableColor='RED'/></object>");
+        var spider = room.Get<LogicAranea>("Spider");
+        room.Until(() => spider.GetCurrentTile() == room.Tile(9, 5), "the spider comes");
+        room.Get<LogicDoor>("Red").ForceOpen();
+        room.Until(spider.IsDead, "it is eaten", 5);
+        room.Until(room.Swarm().IsDead, "the swarm is lost");
+        room.AssertResetRestoresAll(except: "Spider at 7,5");
     }
 
     [Fact]

@@ -207,6 +207,18 @@ public sealed class GuardTests
         Assert.False(Warns(11, 4));
     }
 
+    [Fact]
+    public void A_hunter_goes_round_his_line_of_fire()
+    {
+        using var room = InHall(
+            Post("7,9", "Down", "mMaxShotTileDistance='3' mStartShotTime='99'") +
+            Thing("Characters/Creatures/Furax", "Sales", "7,3"));
+        var walked = new HashSet<Tile?>();
+        room.Until(() => { walked.Add(room.Get<LogicFurax>("Sales").GetCurrentTile()); return room.Guard().IsDead(); }, "it gets him");
+        Assert.DoesNotContain(room.Tile(7, 6), walked);
+        Assert.DoesNotContain(room.Tile(7, 7), walked);
+    }
+
     [Theory]
     [InlineData("Furax", 1)]
     [InlineData("Ultor", 3)]
