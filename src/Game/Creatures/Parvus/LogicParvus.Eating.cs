@@ -73,7 +73,8 @@ public partial class LogicParvus
             return null;
         foreach (var contact in mPhysicsComponent.GetCollisions())
         {
-            if (GetTouched(contact) is { } other && IsPrey(other) && (contact.otherObject.Layer != triggerLayer || other.mType == InGameType.Aranea))
+            if (GetTouched(contact) is { } other && IsPrey(other)
+                && (contact.otherObject.Layer != triggerLayer || other.mType == InGameType.Aranea))
                 return other;
         }
         return null;

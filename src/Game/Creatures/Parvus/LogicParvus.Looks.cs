@@ -55,7 +55,8 @@ public partial class LogicParvus
             mSpriteUnderGraphicsTileSync.PositionType = GraphicsZ.EFECTOS_OVER_THE_TOP_0;
     }
 
-    private static bool IsMeal(int state) => state is LogicParvusState.Attack or LogicParvusState.AttackVermis or LogicParvusState.AttackSagitta;
+    private static bool IsMeal(int state) =>
+        state is LogicParvusState.Attack or LogicParvusState.AttackVermis or LogicParvusState.AttackSagitta;
 
     private static float Approach(float value, float goal, float speed) =>
         value + Math.Clamp(goal - value, -speed * Time.Delta, speed * Time.Delta);

@@ -19,8 +19,9 @@ public partial class LogicSoldier
     public override bool HasFinishedWalk() => State != LogicSoldierState.WalkToPosition && !IsInScriptedShot;
 
     /// <summary>On a walk he shoots without stopping.</summary>
-    public void Shot(LogicInGame? aTarget) => ShootOnOrder(
-        aTarget, State == LogicSoldierState.WalkToPosition ? LogicSoldierState.WalkToPositionShot : LogicSoldierState.WalkToPositionStopAndShot);
+    public void Shot(LogicInGame? aTarget) => ShootOnOrder(aTarget, State == LogicSoldierState.WalkToPosition
+        ? LogicSoldierState.WalkToPositionShot
+        : LogicSoldierState.WalkToPositionStopAndShot);
 
     public void StopAndShot(LogicInGame? aTarget) => ShootOnOrder(aTarget, LogicSoldierState.WalkToPositionStopAndShot);
 

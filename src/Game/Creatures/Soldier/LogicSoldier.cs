@@ -211,7 +211,8 @@ public partial class LogicSoldier : LogicCreature
         mLaserRenderer.Enabled = false;
         // Who has given way to another guard must still know it when he stands.
         mRouteIsBlockedByAnotherSoldier &= (State, newState.mainState)
-            is (LogicSoldierState.PatrolWalk, LogicSoldierState.PatrolIdle) or (LogicSoldierState.CentinelWalk, LogicSoldierState.CentinelIdle);
+            is (LogicSoldierState.PatrolWalk, LogicSoldierState.PatrolIdle)
+            or (LogicSoldierState.CentinelWalk, LogicSoldierState.CentinelIdle);
         SetSpeedFactor(mSpeed);
         switch (newState.mainState)
         {

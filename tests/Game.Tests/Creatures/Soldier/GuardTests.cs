@@ -212,11 +212,10 @@ public sealed class GuardTests
     {
         using var room = InHall(
             Post("7,9", "Down", "mMaxShotTileDistance='3' mStartShotTime='99'") +
-            Thing("Characters/Creatures/Furax", "Sales", "7,3"));
+            Thing("Characters/Creatures/Furax", "Sales", "9,3"));
         var walked = new HashSet<Tile?>();
         room.Until(() => { walked.Add(room.Get<LogicFurax>("Sales").GetCurrentTile()); return room.Guard().IsDead(); }, "it gets him");
-        Assert.DoesNotContain(room.Tile(7, 6), walked);
-        Assert.DoesNotContain(room.Tile(7, 7), walked);
+        Assert.DoesNotContain(walked, static tile => tile is { mPosX: 7, mPosY: >= 6 and <= 8 });
     }
 
     [Theory]

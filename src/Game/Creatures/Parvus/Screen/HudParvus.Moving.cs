@@ -44,9 +44,11 @@ public partial class HudParvus
 
     private static float CoinToss() => Dice.Value <= 0.5f ? 1 : -1;
 
-    private static float StopAt(float value, float goal, float change) => change > 0 ? MathF.Min(value, goal) : change < 0 ? MathF.Max(value, goal) : value;
+    private static float StopAt(float value, float goal, float change) =>
+        change > 0 ? MathF.Min(value, goal) : change < 0 ? MathF.Max(value, goal) : value;
 
-    private bool IsBeyond(float halves) => MathF.Abs(positionOffset.X) > halves * HalfView.X || MathF.Abs(positionOffset.Y) > halves * HalfView.Y;
+    private bool IsBeyond(float halves) =>
+        MathF.Abs(positionOffset.X) > halves * HalfView.X || MathF.Abs(positionOffset.Y) > halves * HalfView.Y;
 
     private void Move() => positionOffset += mDirection * mCurrentSpeed * mSlowDownPerc * Time.Delta;
 
@@ -76,7 +78,8 @@ public partial class HudParvus
     {
         foreach (var other in LogicParvus.sHudParvus)
         {
-            if (other != this && other != mHudParvusToIgnoreOverlap && other.IsOnScreen() && Overlaps(other, border, border, shift, Vector2.Zero))
+            if (other != this && other != mHudParvusToIgnoreOverlap && other.IsOnScreen()
+                && Overlaps(other, border, border, shift, Vector2.Zero))
                 return other;
         }
         return null;
