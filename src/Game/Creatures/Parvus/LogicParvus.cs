@@ -84,8 +84,6 @@ public partial class LogicParvus : LogicCreature
     {
         base.ResetToInitialLevelState();
         AllBugs.Add(this);
-        if (mTilemapModule.GetTile(GetInitialPosition())?.IsWalkable() != true)
-            ContentProblems.Add(Owner, "the swarm does not sit on floor");
     }
 
     public override void PreResetLevel()

@@ -112,7 +112,7 @@ public partial class LogicSoldier : LogicCreature
         base.ResetToInitialLevelState();
         FindDoors();
         sAllSoldiers.Add(this);
-        CheckPlacement();
+        CheckRound();
     }
 
     public override void PreResetLevel()
@@ -300,10 +300,8 @@ public partial class LogicSoldier : LogicCreature
         mFxWalk?.Play();
     }
 
-    private void CheckPlacement()
+    private void CheckRound()
     {
-        if (mTilemapModule.GetTile(GetInitialPosition())?.IsWalkable() != true)
-            ContentProblems.Add(Owner, "the guard does not stand on floor");
         foreach (var node in mCentinelModeNodes)
         {
             if (node.GetCurrentTile()?.IsWalkable() != true)

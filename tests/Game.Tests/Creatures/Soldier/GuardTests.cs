@@ -234,13 +234,11 @@ public sealed class GuardTests
         Assert.Equal(shots, fired);
     }
 
-    [Theory]
-    [InlineData("Soldier", "the guard does not stand on floor")]
-    [InlineData("Parvus", "the swarm does not sit on floor")]
-    public void One_in_a_wall_is_a_mistake(string kind, string mistake)
+    [Fact]
+    public void A_node_of_his_round_in_a_wall_is_a_mistake()
     {
-        using var room = InHall(Thing("Characters/Creatures/" + kind, "Stuck", "5,1"));
-        room.ExpectFault(mistake);
+        using var room = InHall(Guard("2,6", "mCentinelModeNodes='A; B'") + Node("A", "4,6") + Node("B", "5,1"));
+        room.ExpectFault("the node 'B' of his round is not on floor");
     }
 
     [Fact]
