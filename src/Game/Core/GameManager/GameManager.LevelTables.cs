@@ -140,6 +140,7 @@ public partial class GameManager
         mDefaultBrokenByAraneaDoors.Clear();
         EmptyLevelTables();
         DestroyHudElements(HudCutsceneCreditsText.sHudCutsceneCredits);
+        DestroyHudElements(HudTextButtonSelectLevel.sLoadLevelHudElements);
         DestroyHudElements(LogicParvus.sHudParvus);
         DestroyHudElements(LogicParvus.sHudParvusWhenDie);
         if (LogicParvus.sHudParvusPantallaRota is { } broken)
@@ -175,7 +176,7 @@ public partial class GameManager
         CircuitVermis.sLevelTunnels.Clear();
     }
 
-    private void DestroyHudElements<T>(List<T> elements) where T : HudElement
+    internal void DestroyHudElements<T>(List<T> elements) where T : HudElement
     {
         foreach (var element in elements)
             DestroyHudElement(element);

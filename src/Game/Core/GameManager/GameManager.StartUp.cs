@@ -160,7 +160,8 @@ public partial class GameManager
             case 101:
                 mSpriteFacesToUpdate.Clear();
                 SetNeedsToSyncStreaming(false);
-                mIsMenuLevel = mCurrentLevelName is "Menu" or "Init" or "InitLanguage";
+                mIsMenuLevel = mCurrentLevelName is "Menu" or "Init" or "InitLanguage" ||
+                    mManagerController.startingGameState is GameState.MainMenu or GameState.Settings;
                 ShortenLevelHints();
                 ObtainVideoPlayer();
                 stage = 102;

@@ -125,6 +125,13 @@ public class HudText : HudElement
         RecalculateHudQuad();
     }
 
+    /// <summary>Its own text from now on, also after a reset or a change of the screen.</summary>
+    public void ForceText(string text, bool aProcessTags = false)
+    {
+        (forceText, textToForce) = (true, text);
+        UpdateText(aProcessTags);
+    }
+
     public virtual void SetText(string text, bool aProcessTags) =>
         textMesh.Text = aProcessTags ? text.Replace('{', '<').Replace('}', '>') : text;
 

@@ -9,6 +9,9 @@ public class HudTextButton : HudText
     public Color ClickedColor = Color.Green;
     public Color OverColor = Color.Green;
 
+    /// <summary>A touch brings the focus here.</summary>
+    protected virtual bool TakesFocus => true;
+
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
@@ -62,9 +65,10 @@ public class HudTextButton : HudText
             textMesh.Enabled = false;
             return;
         }
-        if (newState.subState == Normal)
+        // The screen that it has opened may have hidden it.
+        if (newState.subState == Normal && !IsStacked())
             textMesh.Enabled = true;
-        else if (newState.subState == Over)
+        else if (newState.subState == Over && TakesFocus)
             mHudManager.SetFocus(this, false);
         else if (newState.subState == Clicked)
             PlayFX();

@@ -90,8 +90,33 @@ public class GameStateClass
                 return false;
             }
         }
+        TakeSceneElements();
         OnLoadState();
         return true;
+    }
+
+    private void TakeSceneElements()
+    {
+        foreach (var screen in World.FindAll<SceneScreen>().Where(screen => screen.State == mStateType))
+        {
+            foreach (var element in screen.Owner.Children.Select(static child => child.GetComponent<HudElement>()).OfType<HudElement>())
+            {
+                var isActive = element.Owner.ActiveSelf;
+                element.Owner.SetActive(true);
+                mGameManager.mGameObjectModule.Adopt(element.Owner, isPersistent: false, aActivateAfter: false);
+                element.DisableHasToMaintainReferenceInManagerWhenDisableThis();
+                Add(element, isActive, canBeInvisible: true);
+            }
+        }
+    }
+
+    private void Add(HudElement element, bool isActive, bool canBeInvisible)
+    {
+        element.SetCanBeInvisible(canBeInvisible);
+        mHudElements.Add(element);
+        mHudManager.AddHudElement(element);
+        if (isActive)
+            mInitialHudElements.Add(element);
     }
 
     private void ReadFlags(XmlNodeList nodes)
@@ -120,11 +145,7 @@ public class GameStateClass
                 Log.Warning($"Error instantiating the {path} prefab.");
                 continue;
             }
-            element.SetCanBeInvisible(canBeInvisible);
-            mHudElements.Add(element);
-            mHudManager.AddHudElement(element);
-            if (isActive)
-                mInitialHudElements.Add(element);
+            Add(element, isActive, canBeInvisible);
         }
     }
 

@@ -14,7 +14,8 @@ public abstract class HudActingTextButton : HudTextButton
             return base.UpdateState(ref rHasToForceNewState);
         if (mHasTouchUp && mGameManager.IsNotResetingOrLoadingNextLevel())
             Act();
-        return mHasTouch ? currentState : ToSub(Normal);
+        // What it did may have taken it off the screen.
+        return mHasTouch || !IsEnabled() ? currentState : ToSub(Normal);
     }
 
     protected override void ChangeState(StatePair newState)
