@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;
@@ -9,8 +10,8 @@ public sealed class PointerSpeedTests
     public void It_changes_when_the_slider_is_let_go_and_is_saved_when_the_screen_closes()
     {
         using var room = RoomStage.Play("rooms/MoreOptions");
-        var (input, save) = (InputManager.GetInstance(), DataSaveManager.GetInstance());
-        var (before, saved) = (input.mTVDistance, save.GetTVDistance());
+        var input = InputManager.GetInstance();
+        var before = input.mTVDistance;
         room.Do("press OpenControl; hold SliderSensibility");
         var slider = room.Get<HudSlider>("SliderSensibility");
         room.Stage.Hand.MoveTo(Hand.AreaOf(slider).center + new Vector2(150, 0));
@@ -18,9 +19,11 @@ public sealed class PointerSpeedTests
 
         room.Do("release");
         Assert.InRange(input.mTVDistance, 0.8f, 1);
-        Assert.Equal(saved, save.GetTVDistance());
 
         room.Do("press ButtonBackOptions");
-        Assert.Equal(slider.GetValue(), save.GetTVDistance());
+        var chosen = slider.GetValue();
+        GameSetup.Forget();
+        new Stage(new Rehearsal()).Open("Menu");
+        Assert.Equal(chosen, InputManager.GetInstance().mTVDistance, 0.001f);
     }
 }
