@@ -56,7 +56,11 @@ public sealed class RoomStage : IDisposable
         return new RoomStage(game, Sketch, seed, 1280);
     }
 
-    public void Dispose() => mGame.Dispose();
+    public void Dispose()
+    {
+        Input.Gamepads[0].IsConnected = false;
+        mGame.Dispose();
+    }
 
     /// <inheritdoc cref="FaultWatch.Expect"/>
     public void ExpectFault(string part) => mGame.ExpectFault(part);
@@ -69,6 +73,27 @@ public sealed class RoomStage : IDisposable
     }
 
     public void Wait(float seconds) => Frames.Play(seconds);
+
+    public void HoldKey(Key key, float seconds)
+    {
+        Input.PressKey(key);
+        Wait(seconds);
+        Input.ReleaseKey(key);
+        Frames.Step(2);
+    }
+
+    /// <summary>Holds that button of a gamepad, and lets it go.</summary>
+    public void HoldPad(GamepadButton button, float seconds)
+    {
+        var pad = Input.Gamepads[0];
+        var frames = (int)MathF.Ceiling(seconds / Rehearsal.FrameTime);
+        pad.IsConnected = true;
+        for (var frame = 0; frame < frames + 2; frame++)
+        {
+            pad.Report(frame < frames ? 1u << (int)button : 0);
+            Frames.Step();
+        }
+    }
 
     /// <summary>A failure says where everybody who has a name stands, and in what state.</summary>
     public void Until(Func<bool> condition, string what, float seconds = 30)

@@ -80,16 +80,26 @@ public class PuzzleTests
         room.Do("expect not the puzzle shows; press Small; solve the puzzle; until SmallDoor is open");
     }
 
-    [Fact]
-    public void Keys_leave_it_open_it_again_and_slide_its_pieces()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_and_gamepad_leave_it_open_it_again_and_slide_its_pieces(bool byPad)
     {
         using var room = OpenSmall();
-        room.Frames.Press(Key.Space);
+        Press(Key.Space, GamepadButton.ActionDown);
         room.Do("expect not the puzzle shows for 1");
-        room.Frames.Press(Key.Space);
+        Press(Key.Space, GamepadButton.ActionDown);
         room.Do("until the puzzle shows within 1");
-        room.Frames.Press(Key.Down);
+        Press(Key.Down, GamepadButton.Down);
         room.Do("until SmallDoor is open within 2; expect he is at 3,3");
+
+        void Press(Key key, GamepadButton button)
+        {
+            if (byPad)
+                room.HoldPad(button, 0.1f);
+            else
+                room.Frames.Press(key);
+        }
     }
 
     private static RoomStage OpenSmall()

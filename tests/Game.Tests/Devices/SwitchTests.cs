@@ -97,22 +97,9 @@ public class SwitchTests
 
     private static void Hold(RoomStage room, bool isUp, bool byPad, float seconds)
     {
-        var (pad, key) = (Input.Gamepads[0], isUp ? Key.R : Key.F);
-        var trigger = 1u << (int)(isUp ? GamepadButton.RightTrigger : GamepadButton.LeftTrigger);
-        pad.IsConnected = byPad;
-        if (!byPad)
-            Input.PressKey(key);
-        for (var frame = 0; frame < seconds / Rehearsal.FrameTime; frame++)
-            Step(byPad ? trigger : 0);
-        if (!byPad)
-            Input.ReleaseKey(key);
-        Step(0);
-        Step(0);
-
-        void Step(uint buttons)
-        {
-            pad.Report(buttons);
-            room.Frames.Step();
-        }
+        if (byPad)
+            room.HoldPad(isUp ? GamepadButton.RightTrigger : GamepadButton.LeftTrigger, seconds);
+        else
+            room.HoldKey(isUp ? Key.R : Key.F, seconds);
     }
 }

@@ -152,6 +152,54 @@ public class TerminalTests
         room.Do("until RedDoor is shut within 1");
     }
 
+    [Fact]
+    public void Turned_away_he_is_turned_back_by_a_press_which_also_works_it()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Do("press Red; until RedDoor is open; walk 8,3; walk 11,3; until RedBehind shows Connected; wait 1");
+        room.Frames.Press(Key.Down);
+        room.Do("wait 0.5; expect he is at 11,3 and he faces Down");
+        Assert.False(room.Get<LogicTerminal>("RedBehind").IsCopyingConnectable());
+        room.Do("press RedBehind; wait 1; expect RedDoor is shut and he faces Right");
+    }
+
+    [Theory]
+    [InlineData("Terminal", true)]
+    [InlineData("PuzzleTerminal", false)]
+    public void Adrift_before_it_he_can_still_work_it_but_not_a_puzzle(string template, bool works)
+    {
+        using var room = RoomStage.Build("#########***\n#########***\n#????????***\n#########***\n#########***", $"""
+            <object template="Characters/Vavove" name="Vavove" tile="2,2"/>
+            <object template="Devices/{template}" name="Desk" tile="1,3"><LogicTerminal mConnectableColor="YELLOW"/></object>
+            <object template="Devices/Door" name="Lock" tile="8,2"><LogicDoor InitialOrientation="Right"/></object>
+            <object template="Devices/Door" name="Inner" tile="5,2">
+              <LogicDoor mConnectableColor="YELLOW" InitialOrientation="Right" mDefaultNotActivated="false"/>
+            </object>
+            """);
+        room.Do("walk 1,2; wait 1");
+        room.Get<LogicDoor>("Lock").ActivateFunction();
+        room.Do("until he is adrift; wait 0.1; expect not the puzzle shows; press Desk; wait 0.1");
+        Assert.Equal(works, room.Get<LogicDoor>("Inner").IsClosed());
+    }
+
+    [Fact]
+    public void A_gamepad_holds_it_pressed()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Do("press Timed; until TimedDoor is open; walk 10,1; until HeldDoor has power; wait 1");
+        room.HoldPad(GamepadButton.ActionDown, 3);
+        room.Do("expect HeldDoor is open for 1; until HeldDoor is shut within 1.5; until he shows Idle within 1");
+    }
+
+    [Fact]
+    public void A_restart_while_a_held_door_runs_out_does_not_take_that_for_a_timer()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Do("press Timed; until TimedDoor is open; walk 10,1; until HeldDoor has power; hold Held; wait 1; release; wait 0.3");
+        room.Reset(EGameAction.ResetLevelToInitialPosition);
+        Assert.Equal("TerminalMemory", room.Get<LogicTerminal>("Held").GetHudElement().GetCurrentAnimation());
+    }
+
     [Theory]
     [InlineData("Terminals", "walk 4,4")]
     [InlineData("Puzzle", "press Middle; until the puzzle shows")]

@@ -89,7 +89,9 @@ public partial class LogicTerminal
         mConnectedTerminals.Clear();
         mConnectedTerminals.AddRange(mConnectedTo.OfType<LogicTerminal>());
         mWheelTerminal = mConnectedTo.Exists(static device => device.mType == InGameType.Wheel);
-        var times = Doors.Select(static door => door.mTimeToOpenOrClose).Where(static time => time > 0).Distinct().Count();
+        // A held door has a time only while it runs out, and a restart may come just then.
+        var times = Doors.Where(static door => door is { WorksWhilePressed: false, mTimeToOpenOrClose: > 0 })
+            .DistinctBy(static door => door.mTimeToOpenOrClose).Count();
         mNeedsToShowTime = times > 0;
         mIsConnectedToMemoryButton = Doors.Any(static door => door.WorksWhilePressed);
         foreach (var door in Doors)

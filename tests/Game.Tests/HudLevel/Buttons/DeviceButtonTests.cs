@@ -5,16 +5,8 @@ using DoorState = NightShift.Game.LogicDoor.LogicDoorState;
 
 namespace NightShift.Game.Tests;
 
-public sealed class DeviceButtonTests : IDisposable
+public class DeviceButtonTests
 {
-    private static Gamepad Pad => Input.Gamepads[0];
-
-    public void Dispose()
-    {
-        Pad.IsConnected = false;
-        Pad.Report(0);
-    }
-
     [Theory]
     [InlineData(0, "open")]
     [InlineData(300, "shut")]
@@ -36,7 +28,6 @@ public sealed class DeviceButtonTests : IDisposable
     public void Keys_and_gamepad_press_the_nearest_button_or_one_that_is_chosen(bool withPad)
     {
         using var room = Build(Door("A"), Door("B", template: "MemoryDoor"), Door("C", "InitialOrientation='Up' mConnectableActivationMode='ActivateOnce'"));
-        Pad.IsConnected = withPad;
         Press(Key.Space, GamepadButton.ActionDown, 3);
         room.Do("expect B is open for 1.5");
         room.UntilState("B", DoorState.Closed, 1.5f);
@@ -53,13 +44,9 @@ public sealed class DeviceButtonTests : IDisposable
         void Press(Key key, GamepadButton button, float seconds)
         {
             if (withPad)
-                Pad.Report(1u << (int)button);
+                room.HoldPad(button, seconds);
             else
-                Input.PressKey(key);
-            room.Wait(seconds);
-            Pad.Report(0);
-            if (!withPad)
-                Input.ReleaseKey(key);
+                room.HoldKey(key, seconds);
             room.Wait(0.1f);
         }
     }
