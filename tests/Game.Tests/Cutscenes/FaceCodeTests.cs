@@ -2,7 +2,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>What the marks of a face code do, sign by sign. A minus is an animation that plays backwards, a slash a new line.</summary>
+/// <summary>What a face code does, sign by sign. A minus plays backwards, a slash begins a new line.</summary>
 public sealed class FaceCodeTests
 {
     [Theory]

@@ -16,7 +16,9 @@ public sealed class FaceSpriteControllerProfessorOstrakMutante : FaceSpriteContr
     private const float DroolChance = 0.15f;
 
     private static readonly string[] sBrows = [Idle, "sorpresa", "enfado"];
-    private static readonly MouthTable _animNormal = new($"{MouthTable.Keyboard()} W idle_dientes E idle_sonrisa", "speakslow1", Idle);
+
+    private static readonly MouthTable _animNormal = new(
+        $"{MouthTable.Keyboard()} W idle_dientes E idle_sonrisa", "speakslow1", Idle);
 
     private static readonly MouthTable _animEnfado = new(
         $"{MouthTable.Keyboard("_enfado")} klñ speakslow_enfado4 m speak_enfado12 W idle_enfado1", "speakslow_enfado1", "idle_enfado");
