@@ -137,8 +137,7 @@ public class HudLoadingSign : HudSprite
     }
 
     private bool IsVideoShown() => mGameManager.IsLevelLoaded() && mGameManager.GetCurrentGameState() == GameState.Playing
-        && mHudManager.IsHudElementActive("HudVideoPlayer")
-        && mHudManager.GetHudElement("HudVideoPlayer")?.GetRenderer() is { Enabled: true };
+        && mHudManager.IsHudElementDrawn("HudVideoPlayer");
 
     private void StartAfterglow()
     {

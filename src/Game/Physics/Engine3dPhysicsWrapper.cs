@@ -235,18 +235,7 @@ public class Engine3dPhysicsWrapper : Component
     {
         if (mCollider is null)
             return Vector3.Zero;
-        var (x, y) = aOrientation switch
-        {
-            OrientationGraphics.Up => (0, 1),
-            OrientationGraphics.Down => (0, -1),
-            OrientationGraphics.Left => (-1, 0),
-            OrientationGraphics.Right => (1, 0),
-            OrientationGraphics.UpLeft => (-1, 1),
-            OrientationGraphics.UpRight => (1, 1),
-            OrientationGraphics.DownLeft => (-1, -1),
-            OrientationGraphics.DownRight => (1, -1),
-            _ => (0, 0),
-        };
+        var (x, y) = aOrientation.Signs();
         var reach = mBoxCollider is not null
             ? mBoxCollider.Size.ToVector2() / 2
             : new Vector2(mSphereCollider?.Radius ?? mCapsuleCollider!.Radius) * (x != 0 && y != 0 ? Diagonal : 1);

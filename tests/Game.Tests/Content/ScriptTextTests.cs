@@ -9,7 +9,7 @@ public class ScriptTextTests(ScriptedLevels levels) : ScriptCheck(levels)
         call.Name is "GetTranslatedText" or "SetTextIDS" or "SetIsBlackScreenTitleText" &&
         call.Text(0) is { } pack && call.Text(1) is { } text && Find(pack, text) is null;
 
-    private static InGameText? Find(string pack, string text)
+    internal static InGameText? Find(string pack, string text)
     {
         var module = TextModule.GetInstance();
         // As a level does: what belongs to a script stands in the file of its level.

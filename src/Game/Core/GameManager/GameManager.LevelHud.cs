@@ -63,9 +63,10 @@ public partial class GameManager
         }
     }
 
+    /// <summary>Only the last level has credits, unless a scene asks for them.</summary>
     private void CreateCredits()
     {
-        if (mCurrentLevelName is not ("NivellFinal5" or "NivellRun2"))
+        if (mCurrentLevelName is not ("NivellFinal5" or "NivellRun2") && !mManagerController.HasCredits)
             return;
         HudCutsceneCreditsText.sHudCutsceneCredits.Clear();
         CreateHudCopies("GUI/HUD/HudCutsceneCreditsText", 20, "-", HudCutsceneCreditsText.sHudCutsceneCredits);

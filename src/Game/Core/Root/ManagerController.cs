@@ -25,6 +25,9 @@ public partial class ManagerController : Component
     public Template? mSpritePumpPrefab;
 
     /// <summary>The game state the scene starts in.</summary>
+    /// <summary>For a room that rolls the credits; the last level has them anyway.</summary>
+    public bool HasCredits;
+
     public GameState startingGameState;
 
     /// <summary>The game states that the scene offers.</summary>

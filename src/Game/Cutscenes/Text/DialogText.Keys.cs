@@ -58,9 +58,18 @@ public partial class DialogText
         foreach (var (placeholder, button, size, lift) in sKeys)
         {
             if (raw.Contains(placeholder))
-                ShowKey(placeholder, button, size, lift, raw, replaced);
+                ShowKey(placeholder, button, size, Nudge(button) ?? lift, raw, replaced);
         }
     }
+
+    /// <summary>The lift of the few keys that sit otherwise in some language.</summary>
+    private float? Nudge(string button) => (button, TextModule.GetInstance().mSelectedLanguage) switch
+    {
+        ("ButtonA", Language.Russian) when mGameManager.mCurrentLevelName == "NivellObstacles3" => -5,
+        ("ButtonZL" or "ButtonZR", Language.Korean) => -9,
+        ("ButtonZR", Language.Deutsch) => 1,
+        _ => null,
+    };
 
     private void ShowKey(string placeholder, string button, float size, float lift, string raw, string replaced)
     {

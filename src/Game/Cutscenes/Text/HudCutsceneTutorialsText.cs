@@ -43,6 +43,12 @@ public class HudCutsceneTutorialsText : HudSpriteResizableXTextBox
             mDialogText.SetFontSize(size);
             mDialogText.SetText(aText);
         }
+        if (mGameManager.GetDeviceSize() == DeviceSize.Small && TextModule.GetInstance().mSelectedLanguage == Language.Russian
+            && mDialogText.GetNumberOfLines() > 2)
+        {
+            mTextMeshDisplacement = new Vector3(10, mTextMeshDisplacementY = 1, 0);
+            RecalculateSizes();
+        }
         BlockSkipIfNeeded(aText);
         ResetPageTimer();
     }

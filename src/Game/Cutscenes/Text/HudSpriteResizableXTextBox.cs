@@ -14,8 +14,6 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         public const int OnPause = 2;
     }
 
-    private const float NoTiming = -1;
-
     /// <summary>Room for the text, in units of a 1920 x 1080 screen.</summary>
     public Vector2 mTextBoxMaxSize = new(1000, 200);
 
@@ -32,12 +30,9 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     protected float mTextMeshDisplacementY;
     protected LuaModule mLuaModule = null!;
 
-    private bool mHasBeenClicked;
-    private bool mForceNextText;
+    private PageTurner mPages = null!;
     private bool mGoToOnPause;
     private bool mGoToIdle;
-    private float mTotalTimeToWriteText = NoTiming;
-    private float mTimeSinceTextStartedWriting;
 
     /// <summary>The next layout is taken at once.</summary>
     private bool mWasDisabled = true;
@@ -49,6 +44,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         mGameManager = GameManager.GetInstance();
         mDefaultTouchable = isTouchable;
         mDialogText = Part<DialogText>();
+        mPages = new PageTurner(mDialogText);
         mDialogText.SetGraphicsZForSwitchKeys(Order);
         base.Initialize();
         SetFontSizeDependingOnPlatform();
@@ -73,7 +69,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         ResetPageTimer();
     }
 
-    public void SetTotalTimeToWriteText(float aTime) => mTotalTimeToWriteText = aTime;
+    public void SetTotalTimeToWriteText(float aTime) => mPages.mTotalTimeToWriteText = aTime;
 
     public void SetTimeBetweenCharacters(float aTime) => mDialogText.SetTimeBetweenCharacters(aTime);
 
@@ -86,7 +82,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     public virtual void SetNotTouchable() => isTouchable = false;
 
     /// <summary>Fills the page, or turns it.</summary>
-    public void ForceNextText() => mForceNextText = State != DialogControllerState.OnPause;
+    public void ForceNextText() => mPages.mForceNextText = State != DialogControllerState.OnPause;
 
     public void HideDialog() => mGoToOnPause = true;
 
@@ -141,10 +137,11 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         RecalculateSizes();
     }
 
-    protected void SetPictureTouchable(bool isTouchable)
+    internal static void SetPictureTouchable(bool isTouchable)
     {
-        if (mHudManager.IsHudElementActive("HudCutsceneTutorialsPicture"))
-            mHudManager.GetHudElement("HudCutsceneTutorialsPicture")!.isTouchable = isTouchable;
+        var hud = HudManager.GetInstance();
+        if (hud.IsHudElementActive("HudCutsceneTutorialsPicture"))
+            hud.GetHudElement("HudCutsceneTutorialsPicture")!.isTouchable = isTouchable;
     }
 
     /// <summary>For a box at the top, where the catalogue's news stand.</summary>
@@ -154,7 +151,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
             mHudManager.DeactivateHudElement("HudAlienIconForUpdateDMA");
     }
 
-    protected void ResetPageTimer() => mTimeSinceTextStartedWriting = 0;
+    protected void ResetPageTimer() => mPages.ResetPageTimer();
 
     /// <summary>In another language, on the page that was being read.</summary>
     protected void ShowTextAgain()
@@ -209,8 +206,8 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     {
         mWasDisabled = true;
         base.ResetLevel();
-        mForceNextText = mGoToOnPause = mGoToIdle = false;
-        mTotalTimeToWriteText = NoTiming;
+        mGoToOnPause = mGoToIdle = false;
+        mPages.Reset();
         RecalculateTextMeshDisplacementY();
         mDialogText.SetText("");
         mDialogText.SetHudElementToFollowForSwitchKeysOffset(this);
@@ -251,18 +248,14 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     private StatePair UpdateRunning()
     {
         UpdateShowAnimation();
-        mHasBeenClicked = mHudSkipCutscene != null && mHudSkipCutscene.HasBeenClicked();
-        if (mHasBeenClicked)
-            SkipPage();
-        var hasToGoOn = mForceNextText || mHasBeenClicked;
-        mDialogText.SetHasToScrollEndWaiting(hasToGoOn);
+        var hasToGoOn = mPages.ReadSkip(mHudSkipCutscene);
         if (mGoToOnPause)
         {
             mGoToOnPause = false;
             return To(DialogControllerState.OnPause);
         }
-        if (!mDialogText.GetIsTextEnd())
-            UpdatePage(hasToGoOn);
+        if (mPages.Update(hasToGoOn))
+            BlockSkipIfNeeded("next page");
         return currentState;
     }
 
@@ -279,45 +272,5 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     {
         if (aText.Length > 0 && mHudSkipCutscene != null && mHudManager.IsHudElementActive(mHudSkipCutscene.Name))
             mHudSkipCutscene.BlockSkip();
-    }
-
-    private void UpdatePage(bool hasToGoOn)
-    {
-        if (!mDialogText.GetHasToScroll() && hasToGoOn)
-        {
-            mForceNextText = false;
-            mDialogText.ForceFillText();
-        }
-        mTimeSinceTextStartedWriting += Time.Delta;
-        if (!mDialogText.GetHasToScroll() || mTotalTimeToWriteText == NoTiming ||
-            mTimeSinceTextStartedWriting < mTotalTimeToWriteText * mDialogText.GetCurrentScrollPercOutOfTotal())
-            return;
-        mTimeSinceTextStartedWriting = 0;
-        mDialogText.SetHasToScrollEndWaiting(true);
-        BlockSkipIfNeeded("next page");
-    }
-
-    /// <summary>The voice moves on as far as the text does.</summary>
-    private void SkipPage()
-    {
-        var pages = mDialogText.GetCurrentScrollDialogs();
-        if (pages < 2)
-        {
-            mLuaModule.SkipText();
-            return;
-        }
-        if (mDialogText.GetCurrentScrollIndex() + 1 == pages)
-            mLuaModule.SkipText();
-        else if (mTotalTimeToWriteText != NoTiming)
-        {
-            var skipped = mTotalTimeToWriteText * mDialogText.GetCurrentScrollPercOutOfTotal();
-            mLuaModule.SetVoiceTimeFromSplitText(skipped);
-            mLuaModule.AddSkippedSplitTextTimeToVoiceCutscene(skipped);
-        }
-        mDialogText.ForceFillText();
-        mDialogText.UpdateNow();
-        mTimeSinceTextStartedWriting = 0;
-        mDialogText.SetHasToScrollEndWaiting(true);
-        mDialogText.UpdateNow();
     }
 }

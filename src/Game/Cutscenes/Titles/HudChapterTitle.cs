@@ -5,72 +5,82 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>
-/// The title of a chapter: its number, up to the first colon, and its name in two lines below. The letters jump about
-/// before they stand still. Each line is a child with two text meshes, one for each half.
+/// The title of a chapter: its number, up to the first colon, and its name in two lines below. It comes and goes like a
+/// bad picture, with halves of lines that jump about between bars of noise.
 /// </summary>
 public partial class HudChapterTitle : HudWithGraphics
 {
-    private const float TickTime = 0.1f;
-    private const float AppearTime = 1;
-    private const float DisappearTime = 0.5f;
-    private const int LongestLine = 24;
+    private const float mTickTime = 0.1f;
+    private const int LongestCut = 24;
+    private const int Interferences = 13;
+    private const float SubtitleDistance = 200;
 
-    /// <summary>Where the halves of the lines jump to: each gets another one.</summary>
-    private static readonly Vector2[] sDisplacements = [new(200, 200), new(200, -200), new(-200, 200), new(-200, -200), new(100, 180), new(-100, -180)];
+    private static readonly (string Path, int Slots)[] sLines = [("Title", 14), ("Text/Up", 26), ("Text/Down", 26)];
 
-    /// <summary>Letters of its own in Latin script; other scripts use those of their language.</summary>
-    public Font? titleFont;
+    /// <summary>The width of a space.</summary>
+    public float mLeterSeparation = 55;
 
-    private readonly List<TextMesh> mHalves = [];
-    private readonly Vector2[] mPlaces = new Vector2[6];
-    private readonly int[] mOrder = [0, 1, 2, 3, 4, 5];
+    /// <summary>Where the six halves jump to; they are dealt out anew at each tick.</summary>
+    private readonly Vector2[] mDisplacementPositions =
+        [new(200, 200), new(200, -200), new(-200, 200), new(-200, -200), new(100, 180), new(-100, -180)];
+
+    private TitleLine[] mLines = [];
+    private SceneObject[] mInterferences = [];
+    private SceneObject mSubstitleInterference = null!;
     private string mCurrentText = "";
-    private bool mDeactivate = true;
-    private bool mFinished = true;
+    private bool mNeedsSubtitle;
+    private bool mFinished;
+    private bool mDeactivate;
     private float mActualTime;
-    private int mActualTick;
+    private int mActualTick = 1;
+    private float mTotalTime = 1;
+
+    /// <summary>Every character has a glyph and a slot.</summary>
+    public static bool CanShow(string aText) => Split(aText).Index()
+        .All(line => line.Item.Length <= sLines[line.Index].Slots && line.Item.All(CharacterMeshes.CanSpell));
 
     public override void Initialize()
     {
-        mHalves.Clear();
-        foreach (var line in new[] { "Title", "Up", "Down" })
-        {
-            var halves = Owner.FindChild(line)?.GetComponentsInChildren<TextMesh>(includeInactive: true) ?? [];
-            mHalves.Add(halves.ElementAtOrDefault(0) ?? Part<TextMesh>(line + "/Left"));
-            mHalves.Add(halves.ElementAtOrDefault(1) ?? Part<TextMesh>(line + "/Right"));
-        }
-        mMightHaveTextMeshes = true;
-        SetNewFont();
         base.Initialize();
-    }
-
-    public override void SetNewFont()
-    {
-        base.SetNewFont();
-        var texts = TextModule.GetInstance();
-        foreach (var half in mHalves)
-        {
-            half.Font = texts.GetTitleFont(titleFont, texts.GetSelectedLanguage());
-            half.SharedMaterial = half.Font?.Material;
-        }
-        // Other letters are laid out anew.
+        var meshes = Part<CharacterMeshes>("Glyphs");
+        meshes.LoadMeshesMap();
+        mLines = [.. sLines.Select(line => new TitleLine(Part<TextMesh>(line.Path), line.Slots, meshes))];
+        mInterferences = [.. Enumerable.Range(0, Interferences).Select(i => Part<MeshRenderer>($"Interferences/Interference ({i})").Owner)];
+        mSubstitleInterference = Part<MeshRenderer>("SubtitleInterference").Owner;
         mCurrentText = "";
+        ShowOnlyLetters(false);
     }
 
     public void SetText(string aText)
     {
         if (aText != mCurrentText)
         {
+            foreach (var (number, line) in Split(aText).Index())
+            {
+                if (!mLines[number].SetText(line, mLeterSeparation))
+                    Log.Error($" ERROR: TOO MUCH TEXT FOR TITLE CHAPTER #{number} !!! ");
+            }
             mCurrentText = aText;
-            LayOut(Blanks().Replace(Breaks().Replace(aText, ""), " "));
         }
+        SetInitPos();
         Start(isLeaving: false);
+        mGameManager.ForceHudEffect();
+    }
+
+    public void SetNeedsSubtitle(bool aNeedsSubtitle)
+    {
+        mNeedsSubtitle = aNeedsSubtitle;
+        mSubstitleInterference.SetActive(mFinished && mNeedsSubtitle);
     }
 
     /// <summary>It has appeared, or is gone.</summary>
     public bool HasFinished() => mFinished;
 
-    public void Deactivate() => Start(isLeaving: true);
+    public void Deactivate()
+    {
+        ShowOnlyLetters(true);
+        Start(isLeaving: true);
+    }
 
     public override void ResetLevel()
     {
@@ -84,78 +94,102 @@ public partial class HudChapterTitle : HudWithGraphics
     public override void UpdateComponent()
     {
         base.UpdateComponent();
+        var band = mSubstitleInterference.Transform;
+        band.Position = new(PlanePosition - new Vector2(0, SubtitleDistance * mCameraManager.mZoom), band.Position.Z);
         if (mFinished)
             return;
         mActualTime += Time.Delta;
-        if (mActualTime >= (mDeactivate ? DisappearTime : AppearTime))
-        {
-            mFinished = true;
-            PlaceHalves(isJumping: false);
-            if (mDeactivate)
-                mHudManager.DeactivateHudElement(this);
-            else
-                mGameManager.ForceHudEffect();
-        }
-        else if (mActualTime > TickTime * mActualTick)
-        {
-            mActualTick++;
-            mGameManager.ForceHudEffect();
-            PlaceHalves(isJumping: true);
-        }
+        if (mActualTime >= mTotalTime)
+            Finish();
+        else if (mActualTime > mTickTime * mActualTick)
+            Tick();
+    }
+
+    protected override void DeactivateComponents()
+    {
+        base.DeactivateComponents();
+        ShowOnlyLetters(false);
+        mSubstitleInterference?.SetActive(false);
+    }
+
+    /// <summary>The heading, the upper line and the lower line.</summary>
+    private static string[] Split(string text)
+    {
+        text = Blanks().Replace(Breaks().Replace(text, ""), " ");
+        var colon = text.IndexOf(':') + 1;
+        var name = text[colon..];
+        var cut = GetCutPoint(name);
+        return [text[..colon], name[..Math.Max(0, cut)], name[Math.Min(cut + 1, name.Length)..]];
+    }
+
+    /// <summary>The space nearest behind the middle, or before it if the upper line would become too long.</summary>
+    private static int GetCutPoint(string text)
+    {
+        var middle = text.Length / 2;
+        var cut = text.IndexOfAny([' ', '\0'], middle);
+        if (cut < 0)
+            cut = text.Length;
+        return cut <= LongestCut ? cut : text.LastIndexOfAny([' ', '\0'], middle);
     }
 
     private void Start(bool isLeaving)
     {
-        mDeactivate = isLeaving;
-        mFinished = false;
-        mActualTime = 0;
-        mActualTick = 1;
-        // It comes with the first jump.
-        foreach (var half in mHalves)
-            half.Enabled = isLeaving;
+        (mDeactivate, mFinished) = (isLeaving, false);
+        (mActualTime, mActualTick, mTotalTime) = (0, 1, isLeaving ? 0.5f : 1);
+        mSubstitleInterference.SetActive(!isLeaving);
     }
 
-    private void LayOut(string text)
+    // The noise thins out while the title comes, and thickens while it goes.
+    private void Tick()
     {
-        var colon = text.IndexOf(':') + 1;
-        var name = text[colon..];
-        var cut = GetCutPoint(name);
-        SetLine(0, text[..colon]);
-        SetLine(2, name[..Math.Max(0, cut)].Trim());
-        SetLine(4, cut + 1 < name.Length ? name[(cut + 1)..].Trim() : "");
+        mActualTick++;
+        ShowOnlyLetters(true);
+        var done = mActualTime / mTotalTime;
+        foreach (var bar in mInterferences)
+            bar.SetActive(mDeactivate ? Dice.Range(0f, 1f) < done : Dice.Range(0f, 1f) > done);
+        mSubstitleInterference.SetActive(Dice.Range(0f, 1f) > (mDeactivate ? 0.4f : 0.8f));
+        SetRandomPos();
     }
 
-    /// <summary>The space nearest behind the middle, or before it if the first line would become too long.</summary>
-    private static int GetCutPoint(string text)
+    private void Finish()
     {
-        var middle = text.Length / 2;
-        var cut = text.IndexOf(' ', middle);
-        if (cut < 0)
-            cut = text.Length;
-        return cut <= LongestLine ? cut : text.LastIndexOf(' ', middle);
+        mFinished = true;
+        ShowOnlyLetters(!mDeactivate);
+        if (mDeactivate)
+        {
+            mHudManager.DeactivateHudElement(this);
+            return;
+        }
+        SetInitPos();
+        mGameManager.ForceHudEffect();
+        mSubstitleInterference.SetActive(mNeedsSubtitle);
     }
 
-    private void SetLine(int first, string text)
+    private void SetRandomPos()
     {
-        var (left, right) = (mHalves[first], mHalves[first + 1]);
-        left.Anchor = right.Anchor = TextAnchor.MiddleLeft;
-        left.Text = text;
-        var width = left.Bounds.Size.X / mCameraManager.mZoom;
-        left.Text = text[..(text.Length / 2)];
-        right.Text = text[(text.Length / 2)..];
-        mPlaces[first] = new Vector2(-width / 2, 0);
-        mPlaces[first + 1] = new Vector2(width / 2 - right.Bounds.Size.X / mCameraManager.mZoom, 0);
-    }
-
-    private void PlaceHalves(bool isJumping)
-    {
-        for (var i = mHalves.Count - 1; i >= 0; i--)
+        mGameManager.ForceHudEffect();
+        var places = mDisplacementPositions;
+        for (var i = places.Length - 1; i > 0; i--)
         {
             var other = Dice.Range(0, i + 1);
-            (mOrder[i], mOrder[other]) = (mOrder[other], mOrder[i]);
-            mHalves[i].Enabled = true;
-            mHalves[i].Transform.LocalPosition = new Vector3(mPlaces[i] + (isJumping ? sDisplacements[mOrder[i]] : Vector2.Zero), 0);
+            (places[i], places[other]) = (places[other], places[i]);
         }
+        for (var i = 0; i < mLines.Length; i++)
+            mLines[i].Place(places[2 * i], places[2 * i + 1]);
+    }
+
+    private void SetInitPos()
+    {
+        foreach (var line in mLines)
+            line.Place(Vector2.Zero, Vector2.Zero);
+    }
+
+    private void ShowOnlyLetters(bool areShown)
+    {
+        foreach (var line in mLines)
+            line.SetActive(areShown);
+        foreach (var bar in mInterferences)
+            bar.SetActive(false);
     }
 
     [GeneratedRegex(@"[\t\r\n]|\\n")]

@@ -79,6 +79,8 @@ public sealed partial class HudManager
 
     public bool IsHudElementActive(string aName) => activatedHudElements.TryGetValue(aName, out var element) && !element.IsDestroyed;
 
+    public bool IsHudElementDrawn(string aName) => IsHudElementActive(aName) && GetHudElement(aName)?.GetRenderer() is { Enabled: true };
+
     private bool IsActivated([NotNullWhen(true)] HudElement? element) =>
         element != null && activatedHudElements.TryGetValue(element.Name, out var activated) && ReferenceEquals(activated, element);
 

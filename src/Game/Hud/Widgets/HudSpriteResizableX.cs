@@ -124,7 +124,7 @@ public class HudSpriteResizableX : HudSpriteWithBackground
         SetPartsEnabled(false);
     }
 
-    private void SetPartsEnabled(bool enabled)
+    protected void SetPartsEnabled(bool enabled)
     {
         Set(mSprite);
         Set(mSpriteCopy);

@@ -15,6 +15,10 @@ public class HudSubtitle : HudText
     /// <summary>The subtitle shows only while this does.</summary>
     private Renderer? mRendererToFollow;
 
+    /// <summary>Readers of other scripts than the Latin one.</summary>
+    public static bool IsNeeded(Language language) =>
+        language is Language.Russian or Language.Japanese or Language.SimplifiedChinese or Language.Korean;
+
     public void ShowSubtitleIfNeeded(
         float time, string textId, string textPackId, float offsetX, float offsetY, float fontSize, HudAlignment aAlignment,
         TextAlignment textAlignment, TextAnchor textAnchor, Renderer? rendererToFollow)
@@ -38,9 +42,7 @@ public class HudSubtitle : HudText
     {
         if (mTextId == "")
             return;
-        var isNeeded = mTextModule.GetSelectedLanguage()
-            is Language.Russian or Language.Japanese or Language.SimplifiedChinese or Language.Korean;
-        textToForce = isNeeded ? mTextModule.GetTranslatedText(mTextPackId, mTextId) : "";
+        textToForce = IsNeeded(mTextModule.GetSelectedLanguage()) ? mTextModule.GetTranslatedText(mTextPackId, mTextId) : "";
         SetText(textToForce, false);
     }
 

@@ -95,11 +95,8 @@ public class HudFocusModeSign : HudSprite
         || (mGameManager.mVavove != null && mGameManager.mVavove.IsDead())
         || (mGameManager.mCurrentLevelName == LevelWithoutWalking && mGameManager.mCanControlMainPlayer);
 
-    private bool IsInTheWay() => (IsDrawn("HudVideoPlayer") && !mGameManager.IsChromaVideo())
-        || IsDrawn("HudCutsceneBackgroundImage") || IsDrawn("HudCantControl")
+    private bool IsInTheWay() => (mHudManager.IsHudElementDrawn("HudVideoPlayer") && !mGameManager.IsChromaVideo())
+        || mHudManager.IsHudElementDrawn("HudCutsceneBackgroundImage") || mHudManager.IsHudElementDrawn("HudCantControl")
         || mGameManager.mScreenFade.IsActive() || mGameManager.mHudLoadingSign.IsActive()
         || (mCutsceneSign != null && mCutsceneSign.IsActive());
-
-    private bool IsDrawn(string element) =>
-        mHudManager.IsHudElementActive(element) && mHudManager.GetHudElement(element)?.GetRenderer() is { Enabled: true };
 }

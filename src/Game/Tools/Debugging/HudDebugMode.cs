@@ -37,8 +37,6 @@ public class HudDebugMode : HudElement
         textMesh = Part<TextMesh>("Text");
         graphicDimensions = textMesh.Bounds.Size.ToVector2();
         base.Initialize();
-        // It stands in a scene, not in the list of a screen, and debug mode looks it up by name.
-        mHudManager.AddHudElement(this);
     }
 
     public virtual void SetText(string text)

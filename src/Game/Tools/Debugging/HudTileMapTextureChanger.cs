@@ -31,8 +31,6 @@ public class HudTileMapTextureChanger : HudTexture
     public override void PostResetLevel()
     {
         base.PostResetLevel();
-        // It stands in a scene, not in the list of a screen.
-        mHudManager.ActivateHudElementWithoutEnable(this);
         mHudTextCurrentTileMapTexture = World.Find("HudTextCurrentTileMapTexture")?.GetComponent<HudText>();
         SetTileMapTexture(0);
     }

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 // Commands for the text box that GetDialog() answers. A scene without that box goes on without it.
@@ -16,6 +18,18 @@ public static partial class FunctionCallerDelegates
     public static void SetTimeBetweenCharacters(IDialogBox? box, float seconds) => box?.SetTimeBetweenCharacters(seconds);
 
     public static void SetTextIDS(string pack, string text) => mLuaModule.SetTextIDS(pack, text);
+
+    public static void StartTransition(HudCutsceneBackgroundImage? picture, string name) => picture?.StartTransition(name);
+
+    public static void SetSpeed(HudCutsceneBackgroundImage? picture, float speed) => picture?.SetSpeed(speed);
+
+    public static void StopShowAnimationAtHalf() => mLuaModule.GetCredits()?.StopShowAnimationAtHalf();
+
+    public static void EndStopAtHalf() => mLuaModule.GetCredits()?.EndStopAtHalf();
+
+    public static void StartIgnoreVavoveDead() => World.FindFirst<HudCutsceneSign>()?.IgnoreVavoveDead();
+
+    public static void EndIgnoreVavoveDead() => World.FindFirst<HudCutsceneSign>()?.EndIgnoreVavoveDead();
 
     public static void DisableAllCredits() => mLuaModule.DisableAllCredits();
 
