@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>Black over the whole screen, right beneath a video. Whoever starts it ends it.</summary>
@@ -12,6 +14,7 @@ public class LogicBlackForVideos : LogicScreenEffect
     {
         base.Initialize();
         mHUDZOrder = GraphicsZ.HUD_0;
+        myRenderer.Color = Color.Black;
     }
 
     public void StartScreenBlack() => SetNewState(To(LogicBlackForVideosState.Black));

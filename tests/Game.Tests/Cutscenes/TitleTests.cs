@@ -99,7 +99,7 @@ public sealed class TitleTests : IDisposable
         var sign = mRoom.Get<HudCutsceneSign>("HudCutsceneSign");
         mRoom.Wait(1);
         Assert.False(sign.IsActive());
-        FunctionCallerDelegates.ControlDisable();
+        mRoom.Manager.DoGameAction(EGameAction.ControlDisable);
         mRoom.Frames.Step();
         Assert.True(sign.IsActive());
         mRoom.Frames.Press(Key.Escape);
@@ -108,7 +108,7 @@ public sealed class TitleTests : IDisposable
         mRoom.Frames.Press(Key.Escape);
         mRoom.Wait(0.5f);
 
-        FunctionCallerDelegates.ControlEnable();
+        mRoom.Manager.DoGameAction(EGameAction.ControlEnable);
         mRoom.Frames.Step(4);
         Assert.True(sign.IsActive());
         mRoom.Frames.Step(5);

@@ -53,6 +53,8 @@ public class HudCutsceneSign : HudSprite
     public override void Pause()
     {
         base.Pause();
+        // It gets no update in which to notice.
+        Withdraw();
         Order = GraphicsZ.HUD_2;
     }
 

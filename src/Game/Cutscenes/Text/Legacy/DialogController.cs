@@ -64,6 +64,12 @@ public class DialogController : LogicComponent
         foreach (var addOn in mAddOns)
             addOn.SetValues(null, null);
         mPutButtonsWhenEndText = mGoToOnPause = mGoToIdle = false;
+    }
+
+    // Its parts have enabled themselves by now.
+    public override void PostResetLevel()
+    {
+        base.PostResetLevel();
         HideParts();
     }
 
