@@ -51,7 +51,9 @@ public partial class LuaModule
     {
         mSkipTime = true;
         mHasToSetSkipVideoTime = mGameManager.IsVideoPlaying();
-        if (mHasToSetSkipVideoTime && !IsHudTextActive())
+        // Over a still picture too: else each press would only pile the next block of the credits on the last.
+        var areCreditsRolling = mDialogMode == DialogMode.Credits && !HasFinishedCutscene(CreditsScript);
+        if ((mHasToSetSkipVideoTime && !IsHudTextActive()) || areCreditsRolling)
             SetSkipTimeSinceFrameStart();
         if (mIgnorePlayVoice)
             mAudioManager.StopVoice();
