@@ -2,7 +2,8 @@ namespace NightShift.Game.Tests;
 
 /// <summary>
 /// Small levels with gas and fire. A plan is a grid with "/" between its rows, in which "g" is floor with gas and "f" floor
-/// that burns; so one text says both where the walls are and what is expected between them.
+/// that burns; so one text says both where the walls are and what is expected between them. What is expected may also
+/// have "s" for a stream, "w" for a flood and "v" for floor that is torn out.
 /// </summary>
 internal static class Gasworks
 {
@@ -41,5 +42,10 @@ internal static class Gasworks
     public static LogicFlame Flame(this RoomStage room, int column, int row) => LogicFlame.sFlameInstances[room.Tile(column, row)];
 
     private static char SignOf(Tile tile, char planned) =>
-        LogicFlame.sFlameInstances.Has(tile) ? 'f' : LogicGas.sGasInstances.Has(tile) ? 'g' : planned is 'f' or 'g' ? '.' : planned;
+        LogicFlame.sFlameInstances.Has(tile) ? 'f'
+        : LogicGas.sGasInstances.Has(tile) ? 'g'
+        : tile.HaveWaterTongue() ? 's'
+        : tile.mIsTemporaryVoid ? 'v'
+        : planned != '#' && tile.IsFlooded(false) ? 'w'
+        : "fgswv".Contains(planned) ? '.' : planned;
 }

@@ -6,8 +6,6 @@ namespace NightShift.Game;
 /// </summary>
 public sealed class SourceLinks<T> where T : class
 {
-    private static readonly Orientation8[] sClockwise = [Orientation8.Up, Orientation8.Right, Orientation8.Down, Orientation8.Left];
-
     private readonly LogicInGame mOwner;
     private readonly IFedHazard<T> mRules;
     private int mTested;
@@ -35,7 +33,7 @@ public sealed class SourceLinks<T> where T : class
         if (Sources.Contains(source))
             return;
         Sources.Add(source);
-        foreach (var side in sClockwise)
+        foreach (var side in Sides.Clockwise)
             Beside(side, isConnecting: true)?.Connect(source);
     }
 
@@ -58,7 +56,7 @@ public sealed class SourceLinks<T> where T : class
             if (wasUnderTest && !isDueToTest)
                 TestNext(isForced);
         }
-        foreach (var side in sClockwise)
+        foreach (var side in Sides.Clockwise)
             Beside(side, isConnecting: false)?.Disconnect(source, false, isForced);
     }
 
@@ -103,6 +101,6 @@ public sealed class SourceLinks<T> where T : class
         TestNext(mIsTestForced);
     }
 
-    private SourceLinks<T>? Beside(Orientation8 side, bool isConnecting) =>
-        mRules.PassesOnTo(TilemapModule.GetInstance().GetTile(mOwner.GetCurrentTile(), side), isConnecting);
+    private SourceLinks<T>? Beside(TilePos side, bool isConnecting) =>
+        mRules.PassesOnTo(TilemapModule.GetInstance().GetTile(mOwner.GetCurrentTile(), side.x, side.y), isConnecting);
 }

@@ -179,8 +179,9 @@ public sealed partial class TileZonesController
 
     private void LinkAsAtStart(LogicDoorBase aDoor)
     {
+        // An energy door holds no air, and no breach would link it when it opens.
         if (GetTileOf(aDoor) is { } tile)
-            LinkDoorZones(tile, !aDoor.mDefaultNotActivated);
+            LinkDoorZones(tile, !aDoor.mDefaultNotActivated || aDoor.mType == InGameType.EnergyDoor);
     }
 
     public void AddConnectedVoidStartPoint(LogicVoidStartPoint aPoint, Tile aTile, bool aUpdateStartPoints)

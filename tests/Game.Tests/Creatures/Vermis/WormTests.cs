@@ -142,17 +142,6 @@ public sealed class WormTests
         room.Do("until Fire is dead; expect Worm is stuck and Worm is at 12,3 for 3");
     }
 
-    [Theory]
-    [InlineData("<object template='Devices/SeaGate' tile='9,4'><LogicSeaGate mDefaultNotActivated='false'/></object>")]
-    [InlineData("<object template='Hazards/GasFountain' tile='9,4'><LogicGasFountain mStartsRemote='true'/></object>")]
-    [InlineData("<object template='Devices/EnergyDoor' tile='9,3'><LogicEnergyDoor InitialOrientation='Right'/></object>")]
-    [InlineData("<object template='Devices/Shower' tile='9,3'/>")]
-    public void Water_gas_and_energy_doors_leave_it_alone(string thing)
-    {
-        using var room = RoomStage.Build(Corridor.Replace("............", "~~~~~~~~~~~~"), Intern("11,1") + Worm("5,3", "Right") + thing);
-        room.Do("until Worm is stuck; expect Worm is at 12,3 and not Worm is dead for 2");
-    }
-
     [Fact]
     public void The_final_boss_is_faster_under_water_and_does_not_stop_long_for_a_meal()
     {

@@ -1,4 +1,5 @@
 using NightShift.Engine;
+using NightShift.Proofs;
 using static NightShift.Game.Tests.Waterworks;
 
 namespace NightShift.Game.Tests;
@@ -93,6 +94,33 @@ public sealed class StreamTests
         var other = room.Get<LogicFire>("Other");
         Assert.Equal(isCarried ? 7 : 3, other.GetCurrentTile()!.mPosX);
         Assert.False(other.IsInsideWaterTongue());
+    }
+
+    [Theory]
+    [InlineData("Sagitta", true, true)]
+    [InlineData("Spore", true, true)]
+    [InlineData("Furax", true, true)]
+    [InlineData("BlackFurax", true, true)]
+    [InlineData("Ultor", true, false)]
+    [InlineData("Bestiola", false, false)]
+    [InlineData("Soldier", false, false)]
+    public void A_creature_that_it_catches_is_let_go_again(string kind, bool isCaught, bool isCarried)
+    {
+        var round = kind == "Spore" ? "<LogicSpore mPatrolNodes='Post'/>" : "";
+        using var room = Course("#~~~~~~~#", "<object template='Utils/Node' name='Post' tile='3,3'/>" +
+            $"<object template='Characters/Creatures/{kind}' name='Other' tile='3,3'>{round}</object>");
+        var other = room.Get<LogicInGame>("Other");
+        Shoot(room, 1, 3, Orientation8.Right);
+        room.Until(() => room.Tile(6, 3).HaveWaterTongue(), "it has passed", 2);
+        Assert.Equal(isCaught, other.IsInsideWaterTongue());
+        if (isCarried)
+            room.Until(() => other.GetCurrentTile() == room.Tile(7, 3), "it has been carried to the wall", 1);
+        else
+            room.Do("expect not Other is at 7,3 for 0.5");
+        AssertAllEnd(room);
+        room.Wait(3);
+        Assert.False(other.IsInsideWaterTongue() || other.IsDead());
+        Assert.DoesNotContain("Tongue", Report.StateOf(other));
     }
 
     [Fact]
