@@ -48,6 +48,10 @@ public sealed class RoomStage : IDisposable
         return new RoomStage(game, scene, 1, 1280);
     }
 
+    /// <summary>A room with some more objects in it.</summary>
+    public static RoomStage PlayWith(string scene, string objects) => Play(scene, () =>
+        Resources.Supply($"scenes/{scene}.xml", Resources.ReadText($"scenes/{scene}.xml")!.Replace("</scene>", objects + "</scene>")));
+
     /// <summary>A level made for one test, of a grid and the objects on it.</summary>
     public static RoomStage Build(string grid, string objects, int seed = 1)
     {

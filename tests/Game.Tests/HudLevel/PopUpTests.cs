@@ -26,6 +26,21 @@ public class PopUpTests
     }
 
     [Fact]
+    public void A_reset_takes_all_of_them_away_and_they_come_again()
+    {
+        using var room = RoomStage.Play("rooms/PopUps");
+        var panel = World.FindAll<HudExample>(includeInactive: true).Single().GetRenderer()!;
+        for (var round = 0; round < 2; round++)
+        {
+            room.Do("""expect not the screen reads "one duck" for 0.5""");
+            Assert.False(panel.Enabled && panel.Owner.ActiveInHierarchy);
+            room.Do("""walk 10,3; walk 2,3; expect the screen reads "one duck" """);
+            Assert.True(panel.Enabled && panel.Owner.ActiveInHierarchy);
+            room.AssertResetRestoresAll();
+        }
+    }
+
+    [Fact]
     public void A_photo_shows_with_its_text_beside_it_for_five_seconds()
     {
         using var room = With("<HudInformationPhotoExposer/>");

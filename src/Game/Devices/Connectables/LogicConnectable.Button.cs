@@ -21,6 +21,10 @@ public partial class LogicConnectable
 
     protected ButtonMode mOriginalHudMode;
 
+    /// <summary>The player has a gamepad in the hands, or the keys.</summary>
+    protected bool PlayerHasTriggers => mGameManager.mCursor is { mHideHud: false } cursor && !cursor.GetCursorModeActive() &&
+        (mGameManager.IsUsingGamepad() || cursor.IsFocusModeActive);
+
     public virtual HudElementConnectableButton? GetHudElement() => null;
 
     /// <summary>The button asks for its place, once.</summary>

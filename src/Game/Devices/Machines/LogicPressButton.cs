@@ -33,7 +33,7 @@ public class LogicPressButton : LogicMachine
 
     private GraphicsSprite mSprite = null!;
 
-    /// <summary>Shows the gamepad's trigger.</summary>
+    /// <summary>Shows the trigger or the key that holds it; the confirm button never does.</summary>
     private GraphicsSprite? mSwitchWheelUp;
     private string mGlyphL2 = "";
     private AudioComponent? mFxPress;
@@ -116,9 +116,7 @@ public class LogicPressButton : LogicMachine
 
     public override void TryActivateLConnectableUp(bool aUp) => PressByTrigger(aUp, EClickPhase.UP);
 
-    /// <summary>The triggers of a gamepad may work it.</summary>
-    public bool RLConditions() =>
-        !mGameManager.mCursor.mHideHud && mGameManager.IsUsingGamepad() && !mGameManager.mCursor.GetCursorModeActive();
+    public bool RLConditions() => PlayerHasTriggers;
 
     public void Press() => SetPressed(true);
 
@@ -292,6 +290,6 @@ public class LogicPressButton : LogicMachine
             return;
         mSwitchWheelUp.SetEnabled(RLConditions());
         if (mSwitchWheelUp.IsEnabled())
-            mSwitchWheelUp.SetAnimation(mGlyphL2);
+            mSwitchWheelUp.SetAnimation(mGameManager.IsUsingGamepad() ? mGlyphL2 : "KeyF");
     }
 }

@@ -15,6 +15,14 @@ public partial class LogicShower
     public bool mIsUpShower;
     public bool mIsMediumShower;
 
+    // Such a shower is drawn in two pieces: how far each is shifted, and what share of it is cut off.
+    public float TallShift = -178;
+    public float TallCut = 0.285f;
+    public float MediumShift = -98;
+    public float MediumCut = 0.128f;
+    public float HeadShift = -70;
+    public float HeadCut = 0.91f;
+
     public EWireOption mWireOption;
 
     private GraphicsSprite mSpriteUp = null!;
@@ -52,10 +60,10 @@ public partial class LogicShower
         mWire = new DeviceWire(IsSideways(InitialOrientation) ? mWireSpriteX : mWireSpriteUp, mWireOption);
         if (!IsTall)
             return;
-        Part<GraphicsTileSync>("GraphicsParentUp").Offset.Y = mIsUpShower ? -178 : -98;
-        Part<GraphicsTileSync>("GraphicsParentUp2").Offset.Y = -70;
-        mSpriteUp.Truncate(mIsUpShower ? 0.285f : 0.128f, OrientationBasic.Up);
-        mSpriteUp2.Truncate(0.91f, OrientationBasic.Down);
+        Part<GraphicsTileSync>("GraphicsParentUp").Offset.Y = mIsUpShower ? TallShift : MediumShift;
+        Part<GraphicsTileSync>("GraphicsParentUp2").Offset.Y = HeadShift;
+        mSpriteUp.Truncate(mIsUpShower ? TallCut : MediumCut, OrientationBasic.Up);
+        mSpriteUp2.Truncate(HeadCut, OrientationBasic.Down);
     }
 
     private GraphicsSprite Find(string parent, string name = "Sprite")

@@ -128,14 +128,14 @@ public class LogicFallingParts : LogicInGame
         if (tile is null || tile.GetSpecialTileOptions() == SpecialTileOptions.NotWalkableNotClickable)
             return;
         mCovered.Add((tile, tile.GetSpecialTileOptions()));
-        tile.SetSpecialTileOptions(SpecialTileOptions.NotWalkableNotClickable);
+        tile.SetSpecialTileOptionsKeepingWater(SpecialTileOptions.NotWalkableNotClickable);
     }
 
     private void DoDeactiveActions()
     {
         mRenderer.Enabled = false;
         foreach (var (tile, before) in mCovered)
-            tile.SetSpecialTileOptions(before);
+            tile.SetSpecialTileOptionsKeepingWater(before);
         mCovered.Clear();
         SetSolid(false);
     }

@@ -29,9 +29,7 @@ public abstract class LogicSliderDevice : LogicConnectable
 
     public abstract bool IsActivated();
 
-    /// <summary>The player has a gamepad in the hands, or the keys.</summary>
-    public virtual bool RLConditions() => mGameManager.mCursor is { mHideHud: false } cursor && !cursor.GetCursorModeActive() &&
-        (mGameManager.IsUsingGamepad() || cursor.IsFocusModeActive);
+    public virtual bool RLConditions() => PlayerHasTriggers;
 
     public override Vector3 GetHelperPosition() => mSliderElement.Transform.Position;
 

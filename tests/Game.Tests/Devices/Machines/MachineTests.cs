@@ -115,6 +115,55 @@ public class MachineTests
         room.Do("wait 0.1; expect In shows Connected and Door is shut for 0.3");
     }
 
+    [Theory]
+    [InlineData("Soldier", "Human")]
+    [InlineData("Sagitta", "Alien")]
+    [InlineData("Vermis", "Alien", "<LogicVermis mVermisTailsAndOrientations='Up'/>")]
+    [InlineData("Ultor", "Alien")]
+    [InlineData("Bestiola", "Alien")]
+    [InlineData("Furax", "Alien")]
+    [InlineData("BlackFurax", "Alien")]
+    [InlineData("Spore", "Alien", "<LogicSpore mPatrolNodes='Post'/>")]
+    [InlineData("Orbis", "Alien")]
+    [InlineData("Fulgidus", "Alien")]
+    public void A_plate_knows_each_of_its_kind(string creature, string kind, string values = "")
+    {
+        using var room = RoomStage.Build("#########\n#...#...#\n#.......#\n#...#####\n#...#...#\n#########", $"""
+            <object template="Characters/Vavove" name="Vavove" tile="6,1"/>
+            <object template="Characters/Creatures/{creature}" name="It" tile="2,2">{values}</object>
+            <object template="Utils/Node" name="Post" tile="2,3"/>
+            <object template="Devices/Sensor{kind}Opens" name="Plate" tile="2,3"><LogicDetectorSwitchSensor mConnectableColor="RED"/></object>
+            <object template="Devices/Door" name="Door" tile="4,3"><LogicDoor mConnectableColor="RED" InitialOrientation="Right"/></object>
+            """);
+        room.Get<LogicInGame>("It").MoveToPosition(room.Tile(2, 3), true, true);
+        room.Until(room.Get<LogicDoor>("Door").IsFunctionActivated, "the door opens", 1);
+    }
+
+    [Fact]
+    public void A_plate_in_the_way_of_the_spider_knows_it()
+    {
+        using var room = RoomStage.PlayWith("rooms/SpiderYard", """
+            <object template="Devices/SensorAlienOpens" name="Plate" tile="5,7"><LogicDetectorSwitchSensor mConnectableColor="BLUE"/></object>
+            <object template="Devices/Shower" name="Shower" tile="14,4"><LogicShower mConnectableColor="BLUE"/></object>
+            """);
+        room.Until(room.Get<LogicShower>("Shower").IsFunctionActivated, "the shower runs");
+    }
+
+    [Fact]
+    public void The_press_button_explains_itself_once()
+    {
+        using var room = RoomStage.Build(Grid, Intern + """
+            <object template="Devices/PressButton" name="Hard" tile="2,2">
+              <LogicPressButton HardLevelTutorialLUA="scripts/Machines-Hard_LUA.txt"/>
+            </object>
+            """);
+        room.Get<LogicPressButton>("Hard").CallHardLevelTutorialCutscene();
+        room.Do("wait 0.1; expect HardVersion has happened");
+        room.Reset(EGameAction.ResetLevelToInitialPosition);
+        room.Get<LogicPressButton>("Hard").CallHardLevelTutorialCutscene();
+        room.Do("expect not HardVersion has happened for 0.5");
+    }
+
     [Fact]
     public void A_sensor_without_power_says_so_once()
     {

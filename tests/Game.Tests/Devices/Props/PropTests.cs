@@ -49,6 +49,29 @@ public class PropTests
     }
 
     [Fact]
+    public void A_lift_is_gone_while_its_floor_is()
+    {
+        using var room = RoomStage.PlayWith("rooms/Void", """<object template="Devices/Elevator" name="Lift" tile="7,4"/>""");
+        room.Do("wait 1; expect Lift shows Idle; press Red; until 7,4 is torn out; wait 0.1; expect not Lift shows Idle");
+        room.Do("press Yellow; until Lift shows Idle");
+    }
+
+    [Fact]
+    public void Debris_leaves_the_flood_that_it_falls_into()
+    {
+        using var room = RoomStage.Build("#########\n#########\n#~~~....#\n#~~~....#\n#~~~....#\n#########", Intern + """
+            <object template="Devices/SeaGate" name="Gate" tile="2,4"/>
+            <object template="Devices/Debris" name="Debris" tile="2,2"/>
+            """);
+        room.Get<LogicSeaGate>("Gate").ForceOpen();
+        room.Do("until 2,1 is flooded");
+        room.Get<LogicFallingParts>("Debris").ForceActivate();
+        Assert.True(room.Tile(2, 2).IsFlooded(false));
+        room.AssertResetRestoresAll();
+        Assert.False(room.Tile(2, 2).IsFlooded(false));
+    }
+
+    [Fact]
     public void Debris_gives_each_tile_back_as_it_was()
     {
         using var room = RoomStage.Build(Grid, Intern + """
@@ -102,6 +125,21 @@ public class PropTests
     }
 
     [Fact]
+    public void A_grate_turns_into_a_wall_only_when_nobody_is_in_it()
+    {
+        using var room = RoomStage.Play("rooms/FuraxDuct");
+        var (grate, hunter) = (room.Get<LogicVentilation>("In"), room.Get<LogicFurax>("Sales"));
+        Assert.False(grate.IsInside(hunter));
+        room.Until(() => hunter.GetCurrentTile() == grate.GetCurrentTile(), "it creeps in");
+        grate.Block();
+        room.Wait(0.05f);
+        Assert.True(grate.IsInside(hunter));
+        Assert.NotEqual(ETileInformation.WALL, room.Tile(4, 5).GetTileInformation());
+        room.Until(() => room.Tile(4, 5).GetTileInformation() == ETileInformation.WALL, "it is a wall", 3);
+        room.Do("until Sales lurks");
+    }
+
+    [Fact]
     public void The_pieces_of_a_grate_fly_into_the_room_and_are_gone()
     {
         using var room = RoomStage.Play("rooms/Machines");
@@ -138,6 +176,34 @@ public class PropTests
         missile.Shot(room.Get<LogicInGame>(target), speed);
         room.Until(missile.HasExploded, "it explodes", 0.1f);
         Assert.Equal(goal, missile.GetPosition().ToVector2());
+    }
+
+    [Fact]
+    public void A_missile_sets_its_scenery_flying_late_in_the_blast()
+    {
+        const string Piece = """
+            <object name="Splinter">
+              <GraphicsObject/>
+              <object name="GraphicsScaler"><MeshRenderer SharedMaterial="- Unlit/Transparent"/></object>
+            </object>
+            """;
+        using var room = RoomStage.Build(Grid, Intern + $"""
+            <object name="Wreckage">
+              <GeneradorObjetosEspacio indicarEscalaManualmente="true" materialDebajoNave="- Unlit/Transparent">
+                <gruposDeObjetos><item numero="1" grupoEmpiezaDeshabilitado="true" desplazamiento="true" tiposDeObjeto="quad 20 20"/></gruposDeObjetos>
+              </GeneradorObjetosEspacio>
+              {Piece}{Piece.Replace("Splinter", "Spare")}
+            </object>
+            <object template="Devices/Missile" name="Missile" tile="1,2"><LogicMissile GroupsToActivate="Wreckage"/></object>
+            """);
+        var (missile, splinter) = (room.Get<LogicMissile>("Missile"), room.Get<GraphicsObject>("Splinter"));
+        missile.Shot(room.Intern, 2);
+        room.Until(missile.HasExploded, "it explodes", 1);
+        Assert.False(splinter.IsEnabled());
+        room.Wait(1);
+        Assert.True(splinter.IsEnabled());
+        room.Reset();
+        Assert.False(splinter.IsEnabled());
     }
 
     [Fact]

@@ -1,0 +1,93 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>The proofs work the machines with the mouse.</summary>
+public sealed class MachineInputTests : IDisposable
+{
+    private const string Grid = "#########\n#########\n#~~~....#\n#~~~....#\n#~~~....#\n#########\n#########";
+
+    public enum Means { Finger, Keys, Gamepad }
+
+    private static Gamepad Pad => Input.Gamepads[0];
+
+    public static IEnumerable<object[]> Presses =>
+        from means in Enum.GetValues<Means>()
+        from machine in new (string Template, string Tile, float Seconds, string Held, string Released)[]
+        {
+            ("Pulsar", "5,2", 5.1f, "expect It is in state Charge", "wait 3; expect It is in state Closed"),
+            ("PressButton", "5,2", 1.7f, "expect It is in state Opening", "expect It is in state Open for 1"),
+            ("Infrared", "5,2", 0.1f, "wait 0.1", "expect It is on for 1.5; expect script IsInfraredEnabled()"),
+            ("Shower", "5,2", 0.1f, "wait 0.1", "expect It is on for 1"),
+            ("SeaGate", "2,5", 0.1f, "wait 0.1", "until 2,4 is flooded"),
+        }
+        select new object[] { means, machine.Template, machine.Tile, machine.Seconds, machine.Held, machine.Released };
+
+    public void Dispose()
+    {
+        Pad.IsConnected = false;
+        Pad.Report(0);
+    }
+
+    [Theory]
+    [MemberData(nameof(Presses))]
+    public void Each_machine_obeys_finger_keys_and_gamepad(
+        Means means, string template, string tile, float seconds, string held, string released)
+    {
+        using var room = Build(template, tile);
+        var pixel = Camera.Main!.WorldToScreen(room.Get<LogicMachine>("It").GetHudElement()!.Transform.Position);
+        Pad.IsConnected = means == Means.Gamepad;
+        var (key, button) = ControlsOf(template);
+        switch (means)
+        {
+            case Means.Finger: Input.PressFinger(0, pixel); break;
+            case Means.Keys: Input.PressKey(key); break;
+            case Means.Gamepad: Pad.Report(1u << (int)button); break;
+        }
+        room.Wait(seconds);
+        room.Do(held);
+        switch (means)
+        {
+            case Means.Finger: Input.ReleaseFinger(0, pixel); break;
+            case Means.Keys: Input.ReleaseKey(key); break;
+            case Means.Gamepad: Pad.Report(0); break;
+        }
+        room.Wait(0.1f);
+        room.Do(released);
+    }
+
+    [Theory]
+    [InlineData("Pulsar")]
+    [InlineData("PressButton")]
+    public void A_key_that_is_let_go_during_a_reset_leaves_no_charge(string template)
+    {
+        using var room = Build(template, "5,2");
+        Input.PressKey(ControlsOf(template).Key);
+        room.Do("wait 1; expect It is in state Opening");
+        room.Manager.DoGameAction(EGameAction.ResetLevel);
+        room.Wait(0.1f);
+        Input.ReleaseKey(ControlsOf(template).Key);
+        room.Do("until he has control; wait 2; expect It is in state Closed and not FxP sounds for 6; walk 7,3");
+    }
+
+    [Fact]
+    public void The_press_button_shows_what_holds_it()
+    {
+        using var room = Build("PressButton", "5,2");
+        room.Do("expect not It shows KeyF for 0.2");
+        Input.PressKey(Key.E);
+        room.Do("until It shows KeyF within 0.2");
+        Input.ReleaseKey(Key.E);
+        Pad.IsConnected = true;
+        Pad.Report(1u << (int)GamepadButton.RightShoulder);
+        room.Do("until It shows ButtonLT within 0.2");
+    }
+
+    private static (Key Key, GamepadButton Button) ControlsOf(string template) =>
+        template == "PressButton" ? (Key.F, GamepadButton.LeftTrigger) : (Key.Space, GamepadButton.ActionDown);
+
+    private static RoomStage Build(string template, string tile) => RoomStage.Build(Grid, $"""
+        <object template="Characters/Vavove" name="Vavove" tile="6,3"/>
+        <object template="Devices/{template}" name="It" tile="{tile}"/>
+        """);
+}
