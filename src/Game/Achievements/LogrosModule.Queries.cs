@@ -12,7 +12,7 @@ public partial class LogrosModule
 
     public bool ExistLogro(string level, string id) => Find(level, id) is not null;
 
-    /// <summary>Also those of the other edition, which have none.</summary>
+    /// <summary>Also those of chapters that are not played, which have none.</summary>
     public List<string> GetAllLevels() => [.. mLogrosInfo.Keys];
 
     /// <summary>"A", "B" and "C", as far as the level has them.</summary>

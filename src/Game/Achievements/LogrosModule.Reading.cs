@@ -14,7 +14,7 @@ public partial class LogrosModule
 
     public static readonly IReadOnlyList<string> Ids = ["A", "B", "C"];
 
-    /// <summary>Of this edition.</summary>
+    /// <summary>Of the chapters that are played.</summary>
     public int mNumLogros;
 
     private void LoadLogros()

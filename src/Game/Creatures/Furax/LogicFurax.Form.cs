@@ -186,7 +186,7 @@ public partial class LogicFurax
         return To(mStateAfterUnTransform);
     }
 
-    // In the second edition the change takes a single frame.
+    // In chapters 6 to 8 the change takes a single frame.
     private bool ShowsChange => !GameManager.IsDLC && !mAlreadyWasTransformed;
 
     private bool IsChangingForm => ShowsChange && !mSprite.IsAnimationDone();

@@ -126,6 +126,7 @@ public class MachineTests
     [InlineData("Spore", "Alien", "<LogicSpore mPatrolNodes='Post'/>")]
     [InlineData("Orbis", "Alien")]
     [InlineData("Fulgidus", "Alien")]
+    [InlineData("Parvus", "Alien")]
     public void A_plate_knows_each_of_its_kind(string creature, string kind, string values = "")
     {
         using var room = RoomStage.Build("#########\n#...#...#\n#.......#\n#...#####\n#...#...#\n#########", $"""
@@ -137,6 +138,18 @@ public class MachineTests
             """);
         room.Get<LogicInGame>("It").MoveToPosition(room.Tile(2, 3), true, true);
         room.Until(room.Get<LogicDoor>("Door").IsFunctionActivated, "the door opens", 1);
+    }
+
+    [Theory]
+    [InlineData("Human")]
+    [InlineData("Alien")]
+    public void Wearing_a_swarm_he_passes_for_both(string kind)
+    {
+        using var room = RoomStage.PlayWith("rooms/Swarm", $"""
+            <object template="Devices/Sensor{kind}Opens" name="Plate" tile="3,5"><LogicDetectorSwitchSensor mConnectableColor="RED"/></object>
+            <object template="Devices/Door" name="Door" tile="8,4"><LogicDoor mConnectableColor="RED" InitialOrientation="Right"/></object>
+            """);
+        room.Do("wait 1; walk 1,6; expect he wears Temps; walk 3,4; until Door is open within 1");
     }
 
     [Fact]

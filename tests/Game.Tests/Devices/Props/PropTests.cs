@@ -181,15 +181,10 @@ public class PropTests
     [Fact]
     public void A_missile_sets_its_scenery_flying_late_in_the_blast()
     {
-        const string Piece = """
-            <object name="Splinter">
-              <GraphicsObject/>
-              <object name="GraphicsScaler"><MeshRenderer SharedMaterial="- Unlit/Transparent"/></object>
-            </object>
-            """;
+        const string Piece = """<object name="Splinter"><GraphicsObject/><object name="GraphicsScaler"><MeshRenderer/></object></object>""";
         using var room = RoomStage.Build(Grid, Intern + $"""
             <object name="Wreckage">
-              <GeneradorObjetosEspacio indicarEscalaManualmente="true" materialDebajoNave="- Unlit/Transparent">
+              <GeneradorObjetosEspacio indicarEscalaManualmente="true" materialDebajoNave="-" materialEncimaNave="-">
                 <gruposDeObjetos><item numero="1" grupoEmpiezaDeshabilitado="true" desplazamiento="true" tiposDeObjeto="quad 20 20"/></gruposDeObjetos>
               </GeneradorObjetosEspacio>
               {Piece}{Piece.Replace("Splinter", "Spare")}

@@ -249,7 +249,7 @@ public partial class HudParvus : HudSprite
         }
     }
 
-    /// <summary>The starter is a reward for finishing the base edition.</summary>
+    /// <summary>The starter is a reward for finishing chapters 1 to 5.</summary>
     private void DoFirstUpdateStuff()
     {
         if (GameManager.IsDLC || !DataSaveManager.GetInstance().IsGameCompleted())
