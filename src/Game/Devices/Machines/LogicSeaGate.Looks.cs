@@ -8,6 +8,7 @@ public partial class LogicSeaGate
     private GraphicsSprite mSprite = null!;
     private GraphicsSprite mSpriteWater = null!;
     private GraphicsSprite mBody = null!;
+    private AudioComponent? mFxHatch;
 
     /// <summary>What the body shows once its hatch has stopped.</summary>
     private string mLook = "IdleConnected";
@@ -20,6 +21,7 @@ public partial class LogicSeaGate
         mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         mSpriteWater = Part<GraphicsSprite>("GraphicsParentWater/GraphicsScaler/SpriteTop");
         mBody = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Body");
+        mFxHatch = FindSound("FxHatch");
         mSprite.Transform.LocalPosition = mSpriteWater.Transform.LocalPosition = Vector3.Zero;
         mSpriteWater.SetSize(288, 281);
         mSprite.SetSize(InitialOrientation is Orientation8.Up or Orientation8.Down ? new Vector2(288, 281) : new Vector2(175, 362));
@@ -38,6 +40,7 @@ public partial class LogicSeaGate
     private void MoveHatch(bool isOpening)
     {
         mIsHatchMoving = true;
+        mFxHatch?.Play();
         mBody.SetAnimation("Opening", InitialOrientation, !isOpening, SpriteNamesOrientationMode.XUpDown);
     }
 

@@ -19,7 +19,7 @@ public sealed class MachineInputTests : IDisposable
             ("PressButton", "5,2", 1.7f, "expect It is in state Opening", "expect It is in state Open for 1"),
             ("Infrared", "5,2", 0.1f, "wait 0.1", "expect It is on for 1.5; expect script IsInfraredEnabled()"),
             ("Shower", "5,2", 0.1f, "wait 0.1", "expect It is on for 1"),
-            ("SeaGate", "2,5", 0.1f, "wait 0.1", "until 2,4 is flooded"),
+            ("SeaGate", "2,5", 0.1f, "wait 0.1", "expect FxShowerStartStop sounds; until 2,4 is flooded"),
         }
         select new object[] { means, machine.Template, machine.Tile, machine.Seconds, machine.Held, machine.Released };
 
