@@ -35,7 +35,12 @@ internal sealed class CameraView
     {
         list.Clear();
         for (var i = 0; i < Count; i++)
-            mEntries[i].Renderer.Draw(list);
+        {
+            var (renderer, first) = (mEntries[i].Renderer, list.Vertices.Length);
+            renderer.Draw(list);
+            if (renderer.Cut is var (bottom, top))
+                list.Cut(first, bottom, top);
+        }
         list.Finish();
     }
 

@@ -85,6 +85,41 @@ public sealed class DrawList
         return vertices;
     }
 
+    /// <summary>Cuts the upright rectangles from that vertex on to a band of heights; their pictures keep their place.</summary>
+    public void Cut(int firstVertex, float bottom, float top)
+    {
+        Span<Vertex> whole = stackalloc Vertex[4];
+        for (var first = firstVertex; first + 4 <= mVertexCount; first += 4)
+        {
+            var corners = mVertices.AsSpan(first, 4);
+            corners.CopyTo(whole);
+            foreach (ref var corner in corners)
+            {
+                var y = Math.Clamp(corner.Position.Y, bottom, top);
+                if (y == corner.Position.Y)
+                    continue;
+                var other = OtherEndOfSide(whole, corner.Position);
+                var height = other.Position.Y - corner.Position.Y;
+                if (height != 0)
+                    corner.Uv = Vector2.Lerp(corner.Uv, other.Uv, Math.Clamp((y - corner.Position.Y) / height, 0, 1));
+                corner.Position.Y = y;
+            }
+        }
+    }
+
+    /// <summary>The corner straight above or below that place.</summary>
+    private static Vertex OtherEndOfSide(ReadOnlySpan<Vertex> corners, Vector3 place)
+    {
+        var (best, most) = (corners[0], float.MinValue);
+        foreach (var corner in corners)
+        {
+            var steepness = MathF.Abs(corner.Position.Y - place.Y) - MathF.Abs(corner.Position.X - place.X);
+            if (steepness > most)
+                (best, most) = (corner, steepness);
+        }
+        return best;
+    }
+
     /// <summary>Once all surfaces are in: forms the calls.</summary>
     public void Finish()
     {

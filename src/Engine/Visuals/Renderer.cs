@@ -19,6 +19,9 @@ public abstract class Renderer : Component
     /// <summary>Adds its light to what lies behind instead of covering it: for glows.</summary>
     public bool IsAdditive { get; set; }
 
+    /// <summary>Shows only between these heights of the world. For what is made of upright rectangles: texts, sprites, quads.</summary>
+    public (float Bottom, float Top)? Cut { get; set; }
+
     /// <summary>The material as it is, perhaps used by others too.</summary>
     public Material? SharedMaterial
     {

@@ -25,8 +25,9 @@ public partial class HudPause
     public bool DoUnlockDMAStuffAnimation(string id)
     {
         var isNew = id.Contains("NUEVO");
-        var isExtraPage = false;
-        if (GetPageOfCreature(id) is not { } page && !DMAController.GetInstance().FindEntry(id, out page, out isExtraPage))
+        var (isExtraPage, isFound) = (false, true);
+        var page = DMAController.GetPageOfCreature(id) ?? DMAController.GetInstance().FindEntry(id, true, out isExtraPage, out isFound);
+        if (!isFound)
         {
             if (isNew)
                 mGameManager.SetLastDMAUnlocked(id);
@@ -54,16 +55,4 @@ public partial class HudPause
         if (mCurrentTimeSinceUnlockDMAStuffAnimation >= end)
             mGameManager.ClearLastDMAUnlockList();
     }
-
-    private static int? GetPageOfCreature(string id) => id switch
-    {
-        "NUEVO_VERMIS" or "NUEVO_FULGIDUS" => 0,
-        "NUEVO_SAGITTA" or "NUEVO_ORBIS" => 1,
-        "NUEVO_OSCULUM" or "NUEVO_SAGITTA_NEO" => 2,
-        "NUEVO_ULTOR" or "NUEVO_ULTOR_NEO" => 3,
-        "NUEVO_FURAX" or "NUEVO_BLACK_FURAX" => 4,
-        "NUEVO_ESPORA" or "NUEVO_ARANEA" => 5,
-        "NUEVO_PARVUS" => 6,
-        _ => null,
-    };
 }

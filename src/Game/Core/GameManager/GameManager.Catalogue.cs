@@ -71,8 +71,7 @@ public partial class GameManager
     {
         if (mHudManager.mFocusedElement is not { } focused || GetCurrentGameState() != GameState.PauseDMA || IsCatalogueVideoLarge())
             return false;
-        const string scrollBar = "HudPauseDMAScrollBarBackground";
-        return focused.Name == scrollBar || (mHudManager.IsHudElementActive(scrollBar) && focused.IsDMAElement());
+        return focused.Name == DMAController.ScrollBar || (mHudManager.IsHudElementActive(DMAController.ScrollBar) && focused.IsDMAElement());
     }
 
     public void TryChangePageRight() => TryChangePage("HudDMASwitchRight", "NextChapterButton");
@@ -109,8 +108,7 @@ public partial class GameManager
     private static float ScrollOfFrame(float amount, float seconds) => Time.Delta *
         (amount > 0.85f ? MathF.Min(10000, 1100 + 700 * seconds * seconds) : amount / 0.85f * 1000);
 
-    private bool IsCatalogueVideoLarge() =>
-        mHudManager.IsHudElementActive("HudVideoPlayerDMA") && mHudManager.GetHudElement("HudVideoPlayerDMA") is { clickPriority: 16 };
+    private bool IsCatalogueVideoLarge() => mHudVideoPlayer != null && mHudVideoPlayer.mDMAFullscreen;
 
     private void TryChangePage(string pageButton, string chapterButton)
     {
@@ -150,10 +148,12 @@ public partial class GameManager
 
     private void ScrollToElement(HudElement target)
     {
+        // A row hangs from its place: all of it must come above the lower edge of the frame.
         var height = target.positionOffset.Y;
+        var lowest = DMAController.ListTop - DMAController.mPageFrameHeight + target.quad.height / mCameraManager.mZoom;
         if (target.IsEnabled() && height > -50)
             mDMAController.Scroll(-ScrollSpeed * Time.Delta);
-        else if (target.IsEnabled() && height < -500)
+        else if (target.IsEnabled() && height < lowest)
             mDMAController.Scroll(ScrollSpeed * Time.Delta);
         else
             mHudElementToScrollTo = null;

@@ -7,7 +7,7 @@ namespace NightShift.Game;
 public sealed partial class HudManager
 {
     private const string MoveFx = "FxMoveFocusedElement";
-    private const string ScrollBar = "HudPauseDMAScrollBarBackground";
+    private const string ScrollBar = DMAController.ScrollBar;
     private const string CatalogueButton = "HudPauseDMAButton";
     private const float DistanceToTakeFocusBack = 350;
 
@@ -163,10 +163,7 @@ public sealed partial class HudManager
         mFocusedElement = to;
     }
 
-    private bool IsFocusHeld() =>
-        (mGameManager.GetCurrentGameState() == GameState.PauseDMA && IsHudElementActive("HudVideoPlayerDMA") &&
-            GetHudElement("HudVideoPlayerDMA")!.clickPriority == 16) ||
-        !mGameManager.IsNotResetingOrLoadingNextLevel() || IsCatalogueVideoFullScreen();
+    private bool IsFocusHeld() => !mGameManager.IsNotResetingOrLoadingNextLevel() || IsCatalogueVideoFullScreen();
 
     /// <summary>The first arrow only shows where the focus is, except on the way into the catalogue.</summary>
     private bool StartFocus(OrientationBasic direction)

@@ -1,8 +1,0 @@
-namespace NightShift.Game;
-
-public partial class DMAController
-{
-    public string GetIDFromData(string aData) => "";
-
-    public string GetExtrasIDFromData(string aData) => "";
-}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// How far the list has moved. Wheel, drag, bar and keys all end here.
+public partial class DMAController
+{
+    /// <summary>Where the thumb of the bar stands at the start and at the end of a page.</summary>
+    private const float mMaxScrollY = 85, mMinScrollY = -425;
+
+    private const float LongestStep = 25;
+
+    /// <summary>0 at the top of the page, and never less.</summary>
+    public float mCurrentYStart;
+
+    /// <summary>By how much the page is longer than its frame.</summary>
+    private float mActualPageHeight;
+
+    private float mScrollDisplacement;
+    private bool mIsMaxScroll;
+    private bool mLastWasManualScroll;
+
+    /// <summary>The heights in the world between which the list shows.</summary>
+    public (float Bottom, float Top) Frame
+    {
+        get
+        {
+            var (middle, zoom) = (mHudManager.GetHudCenter().Y, CameraManager.GetInstance().mZoom);
+            return (middle + (ListTop - mPageFrameHeight) * zoom, middle + ListTop * zoom);
+        }
+    }
+
+    /// <summary>What is cut off takes no touch either.</summary>
+    public bool IsInFrame(Vector2 touch) => mHudManager.HudToWorld(touch).Y is var y && y >= Frame.Bottom && y <= Frame.Top;
+
+    public void ScrollToPosition(float aScrollPosition)
+    {
+        if (!IsOnTop)
+            return;
+        var old = mCurrentYStart;
+        var wanted = MathF.Max(0, aScrollPosition);
+        var isAtEnd = mIsMaxScroll && wanted >= old;
+        if (!isAtEnd && wanted != old)
+        {
+            mCurrentYStart = wanted;
+            isAtEnd = UpdateDMAList(false, false);
+            if (isAtEnd)
+            {
+                mCurrentYStart = old;
+                UpdateDMAList(false, false);
+            }
+        }
+        ResetScrollBar();
+        mLastWasManualScroll = true;
+        mIsMaxScroll |= isAtEnd;
+    }
+
+    public void ScrollToPercentage(float aPercentage)
+    {
+        if (!IsOnTop)
+            return;
+        ScrollToPosition(mActualPageHeight * aPercentage);
+        mIsMaxScroll = aPercentage > 0.98f;
+    }
+
+    // Also when the list was left at its end, and a new entry lies further down.
+    private void ScrollToEntry(float target)
+    {
+        mIsMaxScroll = false;
+        ScrollToPercentage(target / mActualPageHeight);
+    }
+
+    /// <summary>One frame's step of the wheel or the keys.</summary>
+    public void Scroll(float aAmount)
+    {
+        if (CanScroll())
+            ForceScroll(Math.Clamp(aAmount, -LongestStep, LongestStep));
+    }
+
+    public void ForceScroll(float aAmount) => ScrollToPosition(mCurrentYStart + aAmount);
+
+    public void ResetScrollBar()
+    {
+        var part = mActualPageHeight > 0 ? Math.Clamp(mCurrentYStart / mActualPageHeight, 0, 1) : 0;
+        mIsMaxScroll = part >= 1;
+        if (mHudPauseDMAScrollBarSelector != null)
+            mHudPauseDMAScrollBarSelector.positionOffset.Y = float.Lerp(mMaxScrollY, mMinScrollY, part);
+    }
+
+    /// <summary>The list has moved by a finger: the focus of the keys stays on a row that shows, and pulls it back no more.</summary>
+    public void KeepFocusInFrame()
+    {
+        if (mHudManager.GetFocusedElement() != null)
+            mHudManager.MoveFocusedElement(OrientationBasic.Down, true);
+        mGameManager.SetHudElementToScrollTo(null);
+    }
+
+    public float GetScrollPosition() => mCurrentYStart;
+
+    /// <summary>-1 before the first layout.</summary>
+    public float GetScrollPercentage() => mActualPageHeight == 0 ? -1 : mCurrentYStart / mActualPageHeight;
+
+    public float GetActualPageHeight() => mActualPageHeight;
+
+    /// <summary>The page is longer than its frame.</summary>
+    public bool CanScroll() => mActualPageHeight > NoRange;
+
+    /// <summary>Sideways.</summary>
+    public float GetDisplacement() => mScrollDisplacement;
+
+    public void AddDisplacement(float aValue) => SetDisplacement(mScrollDisplacement + aValue);
+
+    public void SetDisplacement(float aValue)
+    {
+        mScrollDisplacement = aValue;
+        UpdateDMAList(false, false);
+    }
+}
