@@ -11,6 +11,7 @@ using NightShift.Bench;
     ("level", LevelBench.Run),
     ("ship", ShipBench.Run),
     ("hud", HudBench.Run),
+    ("catalogue", CatalogueBench.Run),
     ("faces", FaceBench.Run),
     ("devices", DeviceBench.Run),
     ("hazards", HazardBench.Run),

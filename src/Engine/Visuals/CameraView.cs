@@ -35,12 +35,7 @@ internal sealed class CameraView
     {
         list.Clear();
         for (var i = 0; i < Count; i++)
-        {
-            var (renderer, first) = (mEntries[i].Renderer, list.Vertices.Length);
-            renderer.Draw(list);
-            if (renderer.Cut is var (bottom, top))
-                list.Cut(first, bottom, top);
-        }
+            list.Add(mEntries[i].Renderer);
         list.Finish();
     }
 

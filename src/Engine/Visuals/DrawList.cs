@@ -34,6 +34,15 @@ public sealed class DrawList
         mCalls.Clear();
     }
 
+    /// <summary>The surfaces of a renderer, as far as its cut lets them show.</summary>
+    public void Add(Renderer renderer)
+    {
+        var first = mVertexCount;
+        renderer.Draw(this);
+        if (renderer.Cut is var (bottom, top))
+            Cut(first, bottom, top);
+    }
+
     /// <summary>Room for quads; the caller fills in four corners each, in the order of going round.</summary>
     public Span<Vertex> AddQuads(Material material, Texture? texture, int count)
     {
@@ -86,7 +95,7 @@ public sealed class DrawList
     }
 
     /// <summary>Cuts the upright rectangles from that vertex on to a band of heights; their pictures keep their place.</summary>
-    public void Cut(int firstVertex, float bottom, float top)
+    private void Cut(int firstVertex, float bottom, float top)
     {
         Span<Vertex> whole = stackalloc Vertex[4];
         for (var first = firstVertex; first + 4 <= mVertexCount; first += 4)

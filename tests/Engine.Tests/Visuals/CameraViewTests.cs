@@ -27,6 +27,31 @@ public class CameraViewTests : IDisposable
         Assert.Equal(["far", "left", "young", "younger", "right"], Seen());
     }
 
+    [Theory]
+    [InlineData(-2, 9, -2, 5)]
+    [InlineData(-9, 1, -5, 1)]
+    [InlineData(7, 9, 7, 7)]
+    public void A_cut_picture_ends_at_the_cut_and_is_not_squeezed(float bottom, float top, float lowest, float highest)
+    {
+        var renderer = Place("cut", 0, 0);
+        renderer.SharedMaterial = new Material(Shader.Transparent);
+        var whole = Drawn();
+        renderer.Cut = (bottom, top);
+        var cut = Drawn();
+        Assert.Equal((lowest, highest), (cut.Min(corner => corner.Position.Y), cut.Max(corner => corner.Position.Y)));
+        var (low, high) = (whole.MinBy(corner => corner.Position.Y), whole.MaxBy(corner => corner.Position.Y));
+        Assert.All(cut.Where(corner => corner.Position.Y <= 5), corner =>
+            Assert.Equal(float.Lerp(low.Uv.Y, high.Uv.Y, (corner.Position.Y + 5) / 10), corner.Uv.Y, 0.001f));
+        Assert.Equal(whole.Select(corner => corner.Uv.X), cut.Select(corner => corner.Uv.X));
+
+        Vertex[] Drawn()
+        {
+            var list = new DrawList();
+            list.Add(renderer);
+            return list.Vertices.ToArray();
+        }
+    }
+
     [Fact]
     public void Only_what_is_on_lies_in_view_and_is_of_a_shown_layer_counts()
     {

@@ -99,6 +99,16 @@ public sealed class RoomStage : IDisposable
         }
     }
 
+    /// <summary>Holds that button of the gamepad, or else the key, and lets the game come to rest.</summary>
+    public void Hold(Key key, GamepadButton? button, float seconds = 0.1f)
+    {
+        if (button is { } pressed)
+            HoldPad(pressed, seconds);
+        else
+            HoldKey(key, seconds);
+        Wait(0.4f);
+    }
+
     /// <summary>A failure says where everybody who has a name stands, and in what state.</summary>
     public void Until(Func<bool> condition, string what, float seconds = 30)
     {

@@ -8,6 +8,9 @@ public class HudDMAArrow : HudSprite
     /// <summary>How much of each language's own shift it needs: 0 where all fonts sit alike on their line.</summary>
     public float LanguageShift = 1;
 
+    /// <summary>Width and height, before the factor for the size of the screen.</summary>
+    public Vector2 Shape = new(1, 2);
+
     /// <summary>Moves it to the middle of the title's first line, on small, medium and large screens.</summary>
     public float[] Lifts = [0, 0, 0];
 
@@ -42,7 +45,7 @@ public class HudDMAArrow : HudSprite
 
     private void Fit()
     {
-        SetSpriteSize(new Vector2(1, 2) * (20 - 2.5f * SizeClass));
+        SetSpriteSize(Shape * (20 - 2.5f * SizeClass));
         (float Y, float X)[] shifts = TextModule.GetInstance().GetSelectedLanguage() switch
         {
             Language.English or Language.Spanish or Language.French or Language.Italian or Language.Deutsch or Language.Catalan =>

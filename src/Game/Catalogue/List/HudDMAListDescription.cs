@@ -100,7 +100,7 @@ public class HudDMAListDescription : HudDMAListElement
         base.ForceUpdateTextColor(newState);
     }
 
-    /// <summary>Not from beyond the frame, where the focus would be lost.</summary>
+    /// <summary>Not from beyond the frame, where nobody would see it.</summary>
     protected void TakeFocus()
     {
         if (CanBeFocusedNow())

@@ -112,7 +112,8 @@ public sealed partial class HudManager
     /// <summary>Keys or a gamepad steer: what has the focus keeps it, and looks like it.</summary>
     private void ShowFocus()
     {
-        if (mFocusedElement != null && !(IsActivated(mFocusedElement) && mFocusedElement.CanBeFocusedNow()))
+        // A row that a held key scrolls out of the frame keeps the focus, or the list would stop.
+        if (mFocusedElement is { } focused && !(IsActivated(focused) && (focused.CanBeFocusedNow() || focused.IsDMAElement())))
             SetFocusedElementToNull();
         if (mFocusedElement != null && !ReferenceEquals(mFocusedElement, mShownFocus))
             mFocusedElement.OnFocus();

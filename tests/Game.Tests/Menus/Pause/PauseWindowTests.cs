@@ -78,17 +78,7 @@ public class PauseWindowTests
             Assert.Equal(target, Hud.GetFocusedElement()?.Name);
         }
 
-        void Press(Key key, GamepadButton button)
-        {
-            if (withPad)
-                Input.Gamepads[0].Report(1u << (int)button);
-            else
-                Input.PressKey(key);
-            room.Wait(0.1f);
-            Input.Gamepads[0].Report(0);
-            Input.ReleaseKey(key);
-            room.Wait(0.4f);
-        }
+        void Press(Key key, GamepadButton button) => room.Hold(key, withPad ? button : null);
     }
 
     [Fact]
