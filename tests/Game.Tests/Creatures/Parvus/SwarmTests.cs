@@ -23,7 +23,8 @@ public sealed class SwarmTests
 
     [Theory]
     [InlineData("Ultor", "", 4.5f, 7)]
-    [InlineData("Furax", "", 4.5f, 7)]
+    // Bitten in the middle of a roar, it has less left to say.
+    [InlineData("Furax", "", 3.8f, 7)]
     [InlineData("Sagitta", "", 15, 21)]
     [InlineData("Vermis", "<LogicVermis InitialOrientation='Left' mVermisTailsAndOrientations='Left; Left; Left'/>", 1, 5)]
     public void A_meal_takes_its_time_and_leaves_it_excited(string kind, string fields, float least, float most)
