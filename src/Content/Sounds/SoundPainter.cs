@@ -43,7 +43,8 @@ public sealed class SoundPainter(IReadOnlyList<SoundRecipe> recipes)
         }
         if (loop is null)
             CutSilence(samples);
-        var sound = new Sound(1, samples.Count);
+        // A loop may be longer than its layers: the rest is a pause.
+        var sound = new Sound(1, Math.Max(samples.Count, Sound.Frames(loopSeconds)));
         samples.CopyTo(sound.Channels[0]);
         if (loop is not null)
             sound = Close(sound, Sound.Frames(loopSeconds));

@@ -27,7 +27,7 @@ public partial class GameManager
                     LogicWater.sWaterPool?.InitPoolWithObject(ready);
                 LogicWater.sWaterPool?.InitPool(lLevelWaterPoolInstances - LogicWater.sWaterPool.GetInstancesNumber());
                 FloodMistakes.CheckPool(mManagerController, lLevelWaterPoolInstances);
-                FloodMistakes.CheckGates(lLevelSeaGates);
+                FloodMistakes.CheckGates(lLevelSeaGates, lLevelOstrakLeftArm);
                 break;
             case 134 when lLevelSeaGates.Count > 0:
                 LogicCharco.sCharcoPool = CreatePool("GameElements/Charco", lLevelWaterPoolInstances / 4);

@@ -60,6 +60,8 @@ public partial class LogicSeaGate : LogicMachine
         base.ResetLevel();
         mIsForceClose = mIsHatchMoving = false;
         mWaterTongueCreated = null;
+        // The boss's arm drags a gate about.
+        PlaceWaterNode();
         mWaterInitTile = mTilemapModule.GetTile(GetWaterInitNodePosition().ToVector2());
         if (Flood is { } flood && flood.IsOnlyConnectedSeaGate(this))
         {

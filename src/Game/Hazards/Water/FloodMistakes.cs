@@ -5,9 +5,10 @@ namespace NightShift.Game;
 /// <summary>What an author can get wrong about a level's water. It is said once, while the level loads.</summary>
 public static class FloodMistakes
 {
-    public static void CheckGates(List<LogicSeaGate> gates)
+    /// <summary>The gate of an arm may wait anywhere: it is dragged to its place.</summary>
+    public static void CheckGates(List<LogicSeaGate> gates, List<LogicOstrakLeftArm> arms)
     {
-        foreach (var gate in gates)
+        foreach (var gate in gates.Where(gate => !arms.Exists(arm => arm.seaGate == gate)))
         {
             var outlet = TilemapModule.GetInstance().GetTile(gate.GetWaterInitNodePosition().ToVector2());
             if (outlet is null || !IsFloodableFloor(outlet))

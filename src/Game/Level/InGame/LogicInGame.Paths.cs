@@ -81,6 +81,19 @@ public partial class LogicInGame
         return true;
     }
 
+    /// <summary>What somebody who walks for a script waits for.</summary>
+    protected int ObstacleMask => mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskCharacters
+        | mGameManager.LayerMaskVentilation | mGameManager.LayerMaskVavove;
+
+    /// <summary>One frame along the path, unless an obstacle or a flame is on its next tile.</summary>
+    protected bool StepIfNextTileIsFree()
+    {
+        if (mPath?.GetTileIAmGoing(false) is not { } next || TileHas(next, ObstacleMask) || TileDangers.IsBurning(next))
+            return false;
+        ProcessPathfind();
+        return true;
+    }
+
     /// <summary>For objects that move themselves.</summary>
     public virtual void ProcessAlternativePathFind(Vector3 aDirection, bool aHasToIgnoreSpeedAndTime) { }
 

@@ -51,16 +51,7 @@ public partial class LogicFire
     public bool NextTileIsValidForWalk(Tile? aTile) => mGameManager.mIsGodModeActive
         || (aTile is not null && !TileDangers.IsDangerous(aTile) && !TileHas(aTile, WalkMask | mGameManager.LayerMaskCharacters));
 
-    protected virtual bool ProcessPathfindIfNextTileIsValid()
-    {
-        if (mPath?.GetTileIAmGoing(false) is not { } next || TileHas(next, ObstacleMask) || TileDangers.IsBurning(next))
-            return false;
-        ProcessPathfind();
-        return true;
-    }
-
-    protected int ObstacleMask => mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskCharacters
-        | mGameManager.LayerMaskVentilation | mGameManager.LayerMaskVavove;
+    protected virtual bool ProcessPathfindIfNextTileIsValid() => StepIfNextTileIsFree();
 
     protected virtual void SetWalkAnimation()
     {

@@ -8,10 +8,12 @@ public class CommandKindTests
     /// <summary>For kinds that share a class. The rows are in the order of their commands' names.</summary>
     [Theory]
     [InlineData("Activate", typeof(LogicRo), InGameType.Fire, InGameType.Ro)]
+    [InlineData("Dead", typeof(LogicRandomGuy), InGameType.ProfessorOstrak, InGameType.RandomGuy)]
     [InlineData("DisablePhysics", typeof(LogicRo), InGameType.Fire, InGameType.Ro)]
     [InlineData("ForceHide", typeof(LogicGoalMarker), InGameType.Trigger, InGameType.Item)]
     [InlineData("ForceShow", typeof(LogicGoalMarker), InGameType.Item, InGameType.GraphicsController)]
     [InlineData("ForceSpeak", typeof(LogicRo), InGameType.Fire, InGameType.Ro)]
+    [InlineData("HandsUp", typeof(LogicRandomGuy), InGameType.RandomGuy, InGameType.ProfessorOstrak)]
     [InlineData("Hide", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Item)]
     [InlineData("MoveToHudElementPosition", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Trigger)]
     [InlineData("ShowAtPosition", typeof(LogicGoalMarker), InGameType.Marker, InGameType.Item)]

@@ -1,0 +1,142 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public sealed class BystanderTests
+{
+    private const string Thrower = "<object template='Hazards/FlameThrower' tile='1,4'/>";
+
+    private static RoomStage Build(string objects = "", string who = "Clerk", string logic = "") => RoomStage.Build(WormRoom.Corridor, $"""
+        {WormRoom.Intern("11,1")}
+        <object template='Characters/Bystanders/{who}' name='Guy' tile='8,3'>{logic}</object>
+        <object template='Utils/Node' name='Goal' tile='2,3'/>
+        {objects}
+        """);
+
+    private static LogicRandomGuy Guy(RoomStage room) => room.Get<LogicRandomGuy>("Guy");
+
+    [Theory]
+    [InlineData("script", "Die")]
+    [InlineData("blast", "Die")]
+    [InlineData("goo", "DieByBabas")]
+    [InlineData("flame", "DieByFlame")]
+    [InlineData("tongue", "DieByOsculum")]
+    public void Lying_dead_he_can_still_die_and_comes_back_with_a_reset(string cause, string state)
+    {
+        using var room = Build(Thrower);
+        var guy = Guy(room);
+        guy.Dead();
+        Assert.False(guy.IsDead());
+        Action kill = cause switch
+        {
+            "script" => guy.KillMe,
+            "blast" => () => guy.OnBestiolaExplosion(null),
+            "goo" => () => LogicBabas.CreateDieBaba(room.Intern, guy),
+            "flame" => guy.OnInsideFlames,
+            _ => guy.KillByOsculum,
+        };
+        kill();
+        room.Do($"expect Guy is in state {state} and Guy is dead");
+        room.Until(() => !guy.IsEnabled(), "he is gone");
+        Assert.Null(guy.GetBlockingTile());
+        room.AssertResetRestoresAll();
+        room.Do("expect Guy shows Idle");
+    }
+
+    [Fact]
+    public void Under_the_swarm_he_stays()
+    {
+        using var room = Build();
+        Guy(room).KillByParvus();
+        room.Do("expect Guy is dead and not Guy is gone for 6");
+    }
+
+    [Fact]
+    public void A_worm_pulls_him_down_and_a_reset_gives_him_his_size_back()
+    {
+        using var room = Build(WormRoom.Worm("4,3", "Right Right"));
+        var sprite = Guy(room).Sprite();
+        var size = sprite.Size;
+        room.Until(() => sprite.Size.X < 0.55f * size.X, "he dwindles");
+        room.Reset();
+        Assert.Equal(size, sprite.Size);
+    }
+
+    [Fact]
+    public void He_waits_before_a_flame_and_blocks_his_tile_meanwhile()
+    {
+        using var room = Build(Thrower);
+        var guy = Guy(room);
+        guy.WalkToPosition(room.Get<Node>("Goal"));
+        room.Wait(0.3f);
+        Assert.Null(guy.GetBlockingTile());
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(4, 3), 4);
+        room.Until(guy.IsWaitingForObstacle, "he waits");
+        Assert.Same(room.Tile(5, 3), guy.GetBlockingTile());
+        room.Until(guy.HasFinishedWalk, "he has arrived");
+        room.Do("expect Guy is at 2,3 and not Guy is dead");
+    }
+
+    [Fact]
+    public void Sent_through_a_shut_door_he_goes_on_when_it_opens()
+    {
+        using var room = Build(WormRoom.Door("5,3"));
+        Guy(room).WalkToPosition(room.Get<Node>("Goal"));
+        room.Do("wait 4; expect Guy is at 6,3");
+        Assert.False(Guy(room).HasFinishedWalk());
+        room.Get<LogicDoor>("Door").ForceOpen();
+        room.Until(Guy(room).HasFinishedWalk, "he has arrived", 5);
+        room.Do("expect Guy is at 2,3");
+    }
+
+    [Fact]
+    public void A_reset_takes_him_out_of_the_capsule_and_stops_his_talk()
+    {
+        using var room = Build("<object template='Devices/Capsule' name='Capsule' tile='11,3'/>");
+        var (guy, sprite) = (Guy(room), Guy(room).Sprite());
+        guy.ForceSpeak();
+        room.Do("wait 0.1; expect Guy shows IdleHablando");
+        guy.SetParent(room.Get<LogicCapsule>("Capsule"));
+        Assert.Equal(room.PlaceOf(11, 3).X, sprite.Transform.Position.X, 1);
+        room.AssertResetRestoresAll();
+        Assert.Equal(room.PlaceOf(8, 3).ToVector2(), sprite.Transform.Position.ToVector2());
+        room.Do("expect Guy shows IdleDown");
+    }
+
+    [Theory]
+    [InlineData("Cook", true)]
+    [InlineData("Chief", false)]
+    public void The_void_kills_all_but_the_chief(string who, bool dies)
+    {
+        using var room = RoomStage.Build("*****######\n*****######\n*****???#.#\n*****######\n*****######", $"""
+            {WormRoom.Intern("9,2")}{WormRoom.Door("5,2")}
+            <object template='Characters/Bystanders/{who}' name='Guy' tile='7,2'/>
+            """);
+        room.Get<LogicDoor>("Door").ForceOpen();
+        room.Until(Guy(room).IsInsideVoid, "he is adrift");
+        room.Do($"expect Guy is in state {(dies ? "InsideVoid" : "OstrakFinish")}");
+        room.Until(() => Guy(room).GetPosition().X < room.PlaceOf(3, 2).X, "he is outside");
+        Assert.False(!dies && Guy(room).IsDead());
+        if (dies)
+            room.Until(Guy(room).IsDead, "he is dead");
+        room.AssertResetRestoresAll();
+    }
+
+    [Theory]
+    [InlineData("", "IdleDown", "IdleAlertDown", "Die")]
+    [InlineData("mIsOld='true'", "IdleOld", "IdleOld", "DieOld")]
+    [InlineData("mIsOld='true' CaricaturaAnimation='IdleUp'", "IdleUp", "IdleUp", "IdleUp")]
+    public void An_intern_in_the_background_changes_his_pose_and_burns(string fields, string calm, string alert, string dying)
+    {
+        using var room = Build(Thrower, "Intern", $"<LogicVavoveRandomGuy {fields}/>");
+        var guy = room.Get<LogicVavoveRandomGuy>("Guy");
+        room.Until(() => guy.GetCurrentState().mainState == LogicVavoveRandomGuy.LogicVavoveRandomGuyState.Alert, "he is nervous", 5);
+        room.Do($"expect Guy is in state Alert and Guy shows {alert} for 1.9");
+        room.Until(() => guy.GetCurrentState().mainState == LogicComponent.LogicState.Idle, "he is calm", 3.2f);
+        room.Do($"expect Guy shows {calm}");
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(8, 3), 2);
+        room.Do($"wait 0.5; expect Guy is in state DieByFlame and Guy shows {dying}");
+        room.Until(() => !guy.IsEnabled(), "he has burnt");
+        room.AssertResetRestoresAll();
+    }
+}
