@@ -5,7 +5,7 @@ using NightShift.Game;
 
 namespace NightShift.Bench;
 
-/// <summary>The first levels in their window, with a player who walks, drags and zooms: how long each picture takes.</summary>
+/// <summary>The first levels and the boss in their window, with a player who walks, drags and zooms: how long each picture takes.</summary>
 internal static class PlayBench
 {
     private const double SlowFrame = 33;
@@ -16,7 +16,7 @@ internal static class PlayBench
         App.DataFolder = Directory.CreateTempSubdirectory("bench").FullName;
         using var window = new GameWindow("Benchmark", 1280, 720);
         App.VSync = false;
-        foreach (var level in (ReadOnlySpan<string>)["NivellAigua7Simple", "NivellNegre3"])
+        foreach (var level in (ReadOnlySpan<string>)["NivellAigua7Simple", "NivellNegre3", "rooms/Boss"])
         {
             Scenes.Load(level);
             do

@@ -3,7 +3,10 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Lays the picture of a mesh side by side, each copy in the same size however large the mesh is made.</summary>
+/// <summary>
+/// Lays the picture of a mesh side by side, each copy in the same size however large the mesh is made.
+/// A drawing needs the shader "Effects/Repeat" for that.
+/// </summary>
 public class RepeatingPicture : Component
 {
     /// <summary>Of one copy, in world units.</summary>

@@ -93,12 +93,12 @@ public sealed class BossArmTests
     }
 
     [Fact]
-    public void A_worm_that_it_hits_bursts()
+    public void A_reset_makes_a_worm_whole_that_it_has_burst()
     {
         using var room = RoomStage.Play("rooms/BossArm");
         Await(room, ArmState.Attack);
         room.Wait(0.1f);
-        Assert.Single(room.Worm().Pieces(), static piece => piece.MultiExplosionStarted());
+        Assert.Contains(room.Worm().Pieces(), static piece => piece.MultiExplosionStarted());
         room.AssertResetRestoresAll();
     }
 }

@@ -77,6 +77,7 @@ public sealed class BossTests
     [InlineData("Creatures/Fulgidus", true)]
     [InlineData("Creatures/Orbis", true)]
     [InlineData("Creatures/Bestiola", false)]
+    [InlineData("Creatures/Parvus", false)]
     [InlineData("Bystanders/Cook", false)]
     public void Whom_he_kills(string template, bool dies)
     {

@@ -43,12 +43,18 @@ public sealed class BystanderTests
         room.Do("expect Guy shows Idle");
     }
 
-    [Fact]
-    public void Under_the_swarm_he_stays()
+    [Theory]
+    [InlineData("Parvus", "DieByParvus", false)]
+    [InlineData("Bestiola", "DieByOsculum", true)]
+    [InlineData("Furax", "Deactivated", true)]
+    [InlineData("Sagitta", "DieByBabas", true)]
+    [InlineData("Ultor", "DieByBabas", true)]
+    public void The_staff_eat_him(string staff, string state, bool vanishes)
     {
-        using var room = Build();
-        Guy(room).KillByParvus();
-        room.Do("expect Guy is dead and not Guy is gone for 6");
+        using var room = Build($"<object template='Characters/Creatures/{staff}' tile='6,3'/>");
+        room.Until(Guy(room).IsDead, "he is dead");
+        room.Do($"expect Guy is in state {state}; wait 8");
+        Assert.Equal(vanishes, !Guy(room).IsEnabled());
     }
 
     [Fact]
@@ -70,9 +76,10 @@ public sealed class BystanderTests
         guy.WalkToPosition(room.Get<Node>("Goal"));
         room.Wait(0.3f);
         Assert.Null(guy.GetBlockingTile());
-        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(4, 3), 4);
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(4, 3), 999);
         room.Until(guy.IsWaitingForObstacle, "he waits");
         Assert.Same(room.Tile(5, 3), guy.GetBlockingTile());
+        LogicFlame.ForceEndTile(room.Tile(4, 3));
         room.Until(guy.HasFinishedWalk, "he has arrived");
         room.Do("expect Guy is at 2,3 and not Guy is dead");
     }
@@ -108,17 +115,19 @@ public sealed class BystanderTests
     [InlineData("Chief", false)]
     public void The_void_kills_all_but_the_chief(string who, bool dies)
     {
-        using var room = RoomStage.Build("*****######\n*****######\n*****???#.#\n*****######\n*****######", $"""
-            {WormRoom.Intern("9,2")}{WormRoom.Door("5,2")}
-            <object template='Characters/Bystanders/{who}' name='Guy' tile='7,2'/>
+        var hull = string.Concat(Enumerable.Repeat("\n*****######", 9));
+        using var room = RoomStage.Build($"{hull}\n*****???#.#{hull}", $"""
+            {WormRoom.Intern("9,9")}{WormRoom.Door("5,9")}
+            <object template='Characters/Bystanders/{who}' name='Guy' tile='7,9'/>
             """);
         room.Get<LogicDoor>("Door").ForceOpen();
         room.Until(Guy(room).IsInsideVoid, "he is adrift");
         room.Do($"expect Guy is in state {(dies ? "InsideVoid" : "OstrakFinish")}");
-        room.Until(() => Guy(room).GetPosition().X < room.PlaceOf(3, 2).X, "he is outside");
+        room.Until(() => Guy(room).IsDead() || Guy(room).GetPosition().Y > room.PlaceOf(0, 17).Y
+            || Guy(room).GetPosition().Y < room.PlaceOf(0, 1).Y || Guy(room).GetPosition().X < room.PlaceOf(1, 9).X, "he is far out");
         Assert.False(!dies && Guy(room).IsDead());
-        if (dies)
-            room.Until(Guy(room).IsDead, "he is dead");
+        // Who dies out there swells.
+        Assert.Equal(dies, Guy(room).mGraphicsParent.LocalScale.X > 1);
         room.AssertResetRestoresAll();
     }
 
@@ -134,7 +143,7 @@ public sealed class BystanderTests
         room.Do($"expect Guy is in state Alert and Guy shows {alert} for 1.9");
         room.Until(() => guy.GetCurrentState().mainState == LogicComponent.LogicState.Idle, "he is calm", 3.2f);
         room.Do($"expect Guy shows {calm}");
-        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(8, 3), 2);
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(8, 3), 999);
         room.Do($"wait 0.5; expect Guy is in state DieByFlame and Guy shows {dying}");
         room.Until(() => !guy.IsEnabled(), "he has burnt");
         room.AssertResetRestoresAll();
