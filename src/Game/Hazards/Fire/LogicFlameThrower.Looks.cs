@@ -21,6 +21,9 @@ public partial class LogicFlameThrower
     /// <summary>Its button is no farther away than this.</summary>
     public float mButtonReach = float.MaxValue;
 
+    /// <summary>Facing sideways, its bubbles rise from so much higher up, where its nozzle is drawn.</summary>
+    public float mSideBubbleLift;
+
     /// <summary>Its child "HudElement", unless the scene names another.</summary>
     public HudElementConnectableButton? mHudElement;
 
@@ -121,7 +124,8 @@ public partial class LogicFlameThrower
             mSpriteFlame.Transform.LocalPosition = places.Corner.ToVector3();
             mSpriteFlame.Transform.LocalAngles = new Vector3(0, 0, places.JetAngle);
             mSpriteFlame.SetOffset(places.Jet);
-            WaterBubbleConfig.UpDownOffset = -(places.Corner + places.Bubbles);
+            var lift = InitialOrientation is Orientation8.Left or Orientation8.Right ? mSideBubbleLift : 0;
+            WaterBubbleConfig.UpDownOffset = -(places.Corner + places.Bubbles + new Vector2(0, lift));
         }
         mTileToCheckFlameIdle = StartTile;
     }
