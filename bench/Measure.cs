@@ -13,6 +13,14 @@ internal static class Measure
         Thread.Sleep(200);
         for (var i = 0; i < runs / 2 + 1; i++)
             run();
+        Report(work, goal, runs, run, runs / 2);
+    }
+
+    /// <summary>The same for the longest run, of work that happens once and so gets no rehearsal.</summary>
+    public static void PrintLongest(string work, double goal, int runs, Action run) => Report(work, goal, runs, run, runs - 1);
+
+    private static void Report(string work, double goal, int runs, Action run, int rank)
+    {
         var times = new double[runs];
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < runs; i++)
@@ -23,8 +31,8 @@ internal static class Measure
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
-        var median = times[runs / 2];
+        var time = times[rank];
         Console.WriteLine(
-            $"{(median <= goal ? "ok  " : "SLOW")} {work,-58} {median,8:0.000} ms of {goal} ms, {allocated / runs} bytes a run");
+            $"{(time <= goal ? "ok  " : "SLOW")} {work,-58} {time,8:0.000} ms of {goal} ms, {allocated / runs} bytes a run");
     }
 }

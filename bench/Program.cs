@@ -20,6 +20,7 @@ using NightShift.Bench;
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),
     ("play", PlayBench.Run),
+    ("spectacle", HazardBench.RunInWindow),
     ("start", StartBench.Run),
 ];
 
