@@ -46,12 +46,13 @@ public class VoidController
                     CreateWall(tile, pieces ??= new BakedPieces(map));
             }
         }
+        if (pieces is not null)
+            CheckDoors();
     }
 
     public void ResetToInitialLevelState()
     {
-        var logic = LogicManager.GetInstance();
-        List<LogicDoorBase> doors = [.. logic.FindAllInLevel<LogicDoor>(), .. logic.FindAllInLevel<LogicSystemDoor>()];
+        var doors = FindDoors();
         var breaches = LogicVoidStartPoint.sAllVoidStartPoints;
         for (var i = breaches.Count - 1; i >= 0; i--)
         {
@@ -96,10 +97,27 @@ public class VoidController
     public Mesh? GetRandomBrokenTileMesh(int x, int y) =>
         mGameManager.TilesRotas is { Length: > 0 } plates ? plates[(x + y) % plates.Length] : null;
 
+    private static List<LogicDoorBase> FindDoors()
+    {
+        var logic = LogicManager.GetInstance();
+        return [.. logic.FindAllInLevel<LogicDoor>(), .. logic.FindAllInLevel<LogicSystemDoor>()];
+    }
+
+    /// <summary>Without a door on floor that can be torn out a level has no zones, and a hole heals as soon as it opens.</summary>
+    private void CheckDoors()
+    {
+        if (!FindDoors().Exists(door => VoidableTileOf(door) is not null))
+        {
+            ContentProblems.Add(
+                mGameManager.mManagerController.Owner,
+                "the level has floor that can be torn out or a wall that can break, but no door on such floor");
+        }
+    }
+
     private static bool IsMadeVoidable(Tile tile, List<NodeTileTypeChanger> changers) =>
-        changers.FindLast(changer => changer.GetCurrentTile() == tile) is
-    { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
-            or { Change_On_Challenge: true, SpecialTileOptionsChallenge: SpecialTileOptions.CanBeTurnedIntoVoid };
+        changers.FindLast(changer => changer.GetCurrentTile() == tile) is { } last &&
+        ((last.Change_On_Regular && last.SpecialTileOptionsRegular == SpecialTileOptions.CanBeTurnedIntoVoid) ||
+            (last.Change_On_Challenge && last.SpecialTileOptionsChallenge == SpecialTileOptions.CanBeTurnedIntoVoid));
 
     private void CreateFloor(Tile tile, BakedPieces pieces)
     {

@@ -15,6 +15,16 @@ public sealed class VoidTests
         *****************
         """;
 
+    /// <summary>A short airlock, and a cell for the intern.</summary>
+    private const string Lock = """
+        #####*****
+        #####*****
+        #????*****
+        #####*****
+        #.###*****
+        #####*****
+        """;
+
     private static string Doors(bool isOpen) => $"""
         <object template="Characters/Vavove" name="Vavove" tile="8,2"/>
         {Door("West", 3, "RED", isOpen)} {Door("WestInner", 5, "YELLOW", true)}
@@ -131,6 +141,44 @@ public sealed class VoidTests
             room.Wait(chance.NextSingle() * 2);
             room.AssertResetRestoresAll();
         }
+    }
+
+    [Theory]
+    [InlineData("Furax")]
+    [InlineData("BlackFurax")]
+    [InlineData("Ultor")]
+    [InlineData("Sagitta")]
+    [InlineData("Spore")]
+    [InlineData("Bestiola")]
+    [InlineData("Fulgidus")]
+    [InlineData("Soldier")]
+    [InlineData("Parvus")]
+    public void A_creature_rides_its_plate_out_and_is_back_after_a_reset(string kind)
+    {
+        using var room = RoomStage.Build(Lock, $"""
+            <object template="Characters/Vavove" name="Vavove" tile="1,1"/>
+            <object template="Characters/Creatures/{kind}" name="Rider" tile="2,3"/>
+            {Door("Lock", 4, "RED", false)}
+            """);
+        var rider = room.Get<LogicInGame>("Rider");
+        room.Get<LogicDoor>("Lock").ForceOpen();
+        room.Until(rider.IsInsideVoid, "it is swept off its feet", seconds: 4);
+        room.Until(() => rider.GetPosition().X > room.Tile(5, 3).GetTileCenterWorldPosition().X, "it is outside", seconds: 3);
+        room.Until(rider.IsDead, "it is lost", seconds: 5);
+        room.Until(static () => Flying == 0, "the last piece is gone", seconds: 5);
+        room.AssertResetRestoresAll();
+    }
+
+    [Theory]
+    [InlineData("#####\n#.??#\n#####")]
+    [InlineData("#%###\n#...#\n#####")]
+    public void A_level_without_a_door_on_loose_floor_is_reported_once_and_goes_on(string grid)
+    {
+        using var game = new ShippedGame();
+        LoadedScene.Small("", grid).Play.Play(1);
+        var fault = Assert.Single(game.TakeFaults());
+        Assert.Contains("scenes/Small.xml", fault);
+        Assert.Contains("no door on such floor", fault);
     }
 
     private static LogicBreakableTile WallAt(RoomStage room, int x, int y) => LogicBreakableTile.sBreakableTileInstances[room.Tile(x, y)];
