@@ -3,7 +3,9 @@ using NightShift.Game;
 
 namespace NightShift.Bench;
 
-/// <summary>A flood, a cloud, a line of flames and two worms, each in a hall of its own; and a hall that goes out through its airlock.</summary>
+/// <summary>
+/// A flood, a cloud, a line of flames and two worms, each in a hall of its own; and a floor that leaves through an airlock.
+/// </summary>
 internal static class HazardBench
 {
     private const int Segments = 12;

@@ -29,7 +29,9 @@ public partial class LogicSagitta
 
     private void RestoreLook()
     {
-        SetGraphicsPositionParams(mGraphicsPositionParamsZ);
+        // One that the void has carried off the grid has no row to be sorted by.
+        var isOnGrid = mTilemapModule.CheckPosition(GetBaseGraphicsWorldPosition2D());
+        SetGraphicsPositionParams(GetGraphicsPositionParamsBaseCorrection(), mGraphicsPositionParamsZ, isOnGrid);
         SetSize(isInStream: false);
     }
 

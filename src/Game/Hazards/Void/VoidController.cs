@@ -115,9 +115,7 @@ public class VoidController
     }
 
     private static bool IsMadeVoidable(Tile tile, List<NodeTileTypeChanger> changers) =>
-        changers.FindLast(changer => changer.GetCurrentTile() == tile) is { } last &&
-        ((last.Change_On_Regular && last.SpecialTileOptionsRegular == SpecialTileOptions.CanBeTurnedIntoVoid) ||
-            (last.Change_On_Challenge && last.SpecialTileOptionsChallenge == SpecialTileOptions.CanBeTurnedIntoVoid));
+        changers.FindLast(changer => changer.GetCurrentTile() == tile) is { MakesTearable: true };
 
     private void CreateFloor(Tile tile, BakedPieces pieces)
     {

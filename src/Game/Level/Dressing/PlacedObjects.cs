@@ -17,7 +17,7 @@ public static class PlacedObjects
                 lights.AddSpot(tile);
             if (IsHardToSee(thing.mType, plan.Mood))
                 FollowWithLight(thing);
-            if (thing is NodeTileTypeChanger changer && MakesTearable(changer))
+            if (thing is NodeTileTypeChanger { MakesTearable: true })
                 plan.MakeTearable(tile);
         }
         foreach (var source in World.FindAll<LightSource>().Where(source => !source.IsLive))
@@ -45,8 +45,4 @@ public static class PlacedObjects
         (light.IsLive, light.Strength) = (true, 0.55f);
         holder.SetActive(true);
     }
-
-    private static bool MakesTearable(NodeTileTypeChanger changer) => changer
-        is { Change_On_Regular: true, SpecialTileOptionsRegular: SpecialTileOptions.CanBeTurnedIntoVoid }
-        or { Change_On_Challenge: true, SpecialTileOptionsChallenge: SpecialTileOptions.CanBeTurnedIntoVoid };
 }

@@ -10,6 +10,11 @@ public class NodeTileTypeChanger : Node
 
     private SpecialTileOptions mOriginalSpecialTileOptions;
 
+    /// <summary>In one mode or the other, its floor can be torn out.</summary>
+    public bool MakesTearable =>
+        (Change_On_Regular && SpecialTileOptionsRegular == SpecialTileOptions.CanBeTurnedIntoVoid) ||
+        (Change_On_Challenge && SpecialTileOptionsChallenge == SpecialTileOptions.CanBeTurnedIntoVoid);
+
     public override void Initialize()
     {
         base.Initialize();

@@ -2,34 +2,33 @@ using static NightShift.Game.Tests.WormRoom;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>Which of the two survives a meeting depends on where the sniffer looks.</summary>
+/// <summary>A sniffer that keeps watch looks down the screen, and what the worm does depends on that.</summary>
 public sealed class WormAndSnifferTests
 {
-    private static RoomStage Meet(string facing, string wormFields = "") => InCorridor(
-        $"<object template='Characters/Creatures/Ultor' name='Sniffer' tile='7,3'><LogicUltor InitialOrientation='{facing}'/></object>",
-        wormFields);
+    private const string Shaft = "#####\n#.#.#\n#.###\n#.###\n#.###\n#.###\n#.###\n#.###\n#.###\n#.###\n#.###\n#####";
 
-    [Fact]
-    public void A_sniffer_that_faces_it_bursts_it_piece_by_piece()
-    {
-        using var room = Meet("Left");
-        room.Do("until Worm is dead within 15; until Worm is gone; expect not Sniffer is dead for 2");
-        room.AssertResetRestoresAll();
-    }
+    private static RoomStage Meet(string tile, string body, string fields = "") => RoomStage.Build(Shaft, $"""
+        {Intern("3,10")} {Worm(tile, body, fields)}
+        <object template='Characters/Creatures/Ultor' name='Sniffer' tile='1,5'><LogicUltor mGuardAreaTileDistance='0'/></object>
+        """);
 
-    [Fact]
-    public void One_that_looks_away_is_eaten()
+    [Theory]
+    [InlineData("1,3", "Up Up", "")]
+    [InlineData("1,8", "Down Down", "mVermisDoNotKillUltor='true'")]
+    public void It_waits_before_one_that_faces_it_or_must_be_spared_until_that_is_gone(string tile, string body, string fields)
     {
-        using var room = Meet("Right");
-        room.Do("until Worm shows Attack; until Sniffer is dead; until Worm is stuck and Worm is at 12,3 within 15");
-        room.AssertResetRestoresAll();
-    }
-
-    [Fact]
-    public void A_worm_that_must_spare_it_stops_behind_it()
-    {
-        using var room = Meet("Right", "mVermisDoNotKillUltor='true'");
+        using var room = Meet(tile, body, fields);
         room.Until(room.Worm().IsBlocked, "the worm stops");
-        room.Do("expect not Sniffer is dead and not Worm shows Attack for 3");
+        room.Do("expect not Sniffer is dead and not Worm is dead and not Worm is at 1,5 for 5");
+        room.Get<LogicUltor>("Sniffer").KillMe();
+        room.Do("until Worm is at 1,5");
+    }
+
+    [Fact]
+    public void It_eats_one_from_behind_and_goes_on()
+    {
+        using var room = Meet("1,8", "Down Down");
+        room.Do("until Worm shows Attack; until Sniffer is dead; until Worm is stuck");
+        Assert.Equal(room.Tile(1, 1), room.Worm().GetCurrentTile());
     }
 }

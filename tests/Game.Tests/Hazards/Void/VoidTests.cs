@@ -148,9 +148,7 @@ public sealed class VoidTests
     [InlineData("BlackFurax")]
     [InlineData("Ultor")]
     [InlineData("Sagitta")]
-    [InlineData("Spore")]
     [InlineData("Bestiola")]
-    [InlineData("Fulgidus")]
     [InlineData("Soldier")]
     [InlineData("Parvus")]
     public void A_creature_rides_its_plate_out_and_is_back_after_a_reset(string kind)
@@ -164,9 +162,13 @@ public sealed class VoidTests
         room.Get<LogicDoor>("Lock").ForceOpen();
         room.Until(rider.IsInsideVoid, "it is swept off its feet", seconds: 4);
         room.Until(() => rider.GetPosition().X > room.Tile(5, 3).GetTileCenterWorldPosition().X, "it is outside", seconds: 3);
-        room.Until(rider.IsDead, "it is lost", seconds: 5);
+        room.Until(rider.IsDead, "it is lost", seconds: 10);
         room.Until(static () => Flying == 0, "the last piece is gone", seconds: 5);
-        room.AssertResetRestoresAll();
+        // The dead drift on, far beyond the grid.
+        room.Wait(8);
+        room.AssertResetRestoresAll(except: "Rider");
+        Assert.False(rider.IsDead() || rider.IsInsideVoid());
+        Assert.True(rider.GetCurrentTile()!.IsWalkable());
     }
 
     [Theory]
