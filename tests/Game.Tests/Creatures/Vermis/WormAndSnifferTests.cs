@@ -28,7 +28,8 @@ public sealed class WormAndSnifferTests
     public void It_eats_one_from_behind_and_goes_on()
     {
         using var room = Meet("1,8", "Down Down");
-        room.Do("until Worm shows Attack; until Sniffer is dead; until Worm is stuck");
+        room.Do("until Worm shows Attack; until Sniffer is dead");
+        room.Until(room.Worm().NoNeedToFear, "it reaches the end of the shaft");
         Assert.Equal(room.Tile(1, 1), room.Worm().GetCurrentTile());
     }
 }
