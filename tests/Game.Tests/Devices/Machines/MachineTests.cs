@@ -137,6 +137,8 @@ public class MachineTests
             <object template="Devices/Door" name="Door" tile="4,3"><LogicDoor mConnectableColor="RED" InitialOrientation="Right"/></object>
             """);
         room.Get<LogicInGame>("It").MoveToPosition(room.Tile(2, 3), true, true);
+        // A worm would snap back onto its own way.
+        (room.Get<LogicInGame>("It") as LogicVermis)?.SetVermisInitialPositions();
         room.Until(room.Get<LogicDoor>("Door").IsFunctionActivated, "the door opens", 1);
     }
 
