@@ -20,6 +20,9 @@ public static class GuardAndSwarmWords
     [Sight("at least {} insects walk on the screen")]
     public static bool InsectsWalk(Stage stage, int count) => LogicParvus.sHudParvus.Count(static bug => bug.IsWalking()) >= count;
 
+    [Sight("{} crawls")]
+    public static bool Crawls(Stage stage, HudParvus insect) => insect.IsWalking();
+
     /// <summary>The one nearest to the middle, which nothing else covers.</summary>
     [Deed("squash an insect")]
     public static void Squash(Stage stage) => stage.Hand.Tap(

@@ -87,6 +87,7 @@ public sealed partial class GameStateModule
         GameState.OptionsGraphics => new GameStateOptionsGraphics(),
         GameState.OptionsControl => new GameStateOptionsControl(),
         GameState.OptionsLanguage => new GameStateOptionsLanguage(),
+        GameState.ParvusSplasherMinigame => new GameStateParvusSplasherMinigame(),
         GameState.SwitchCenterCursor => new GameStateSwitchCenterCursor(),
         GameState.SwitchRemoveJoycons => new GamestateSwitchRemoveJoycons(),
         GameState.SwitchControlHandheld or GameState.SwitchControlTV or GameState.SwitchControlProController => new GameStateSwitchControl(),

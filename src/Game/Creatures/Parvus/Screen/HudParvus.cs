@@ -252,7 +252,7 @@ public partial class HudParvus : HudSprite
     /// <summary>The starter is a reward for finishing chapters 1 to 5.</summary>
     private void DoFirstUpdateStuff()
     {
-        if (GameManager.IsDLC || !DataSaveManager.GetInstance().IsGameCompleted())
+        if ((GameManager.IsDLC || !DataSaveManager.GetInstance().IsGameCompleted()) && World.FindFirst<ScreenInsects>() is null)
         {
             Disable();
             return;
