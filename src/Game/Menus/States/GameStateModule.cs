@@ -164,7 +164,7 @@ public sealed partial class GameStateModule
         mCurrentGameStateClass = state;
         state.StartState();
         mStatesStack.Push(gameState);
-        if (mGameManager.mCurrentLevelName == "Menu")
+        if (mGameStates.ContainsKey(GameState.MainMenu))
             mGameManager.DeleteAllCameraMessages();
     }
 
