@@ -16,7 +16,8 @@ public partial class GameStateParvusSplasherMinigame
     /// <summary>For those who have done everything.</summary>
     private static readonly string[] sSecretSongs = ["20-TriumfoBrakkis", "23-AireFresco"];
 
-    private static readonly string[] sVideoNames = ["StaffVermis", "StaffSagitta", "StaffOsculum", "StaffUltor", "StaffFurax", "StaffAranea"];
+    private static readonly string[] sVideoNames =
+        ["StaffVermis", "StaffSagitta", "StaffOsculum", "StaffUltor", "StaffFurax", "StaffAranea"];
 
     private string[] mSongNames = [];
 

@@ -68,8 +68,9 @@ public class LogicMainMenu : LogicComponent
     }
 
     /// <summary>The name of the month of that number, in the player's language.</summary>
-    public static string GetMes(string mes) =>
-        int.TryParse(mes, out var month) && month is >= 1 and <= 12 ? Texts.GetSelectedLanguageCulture().DateTimeFormat.GetMonthName(month) : "";
+    public static string GetMes(string mes) => int.TryParse(mes, out var month) && month is >= 1 and <= 12
+        ? Texts.GetSelectedLanguageCulture().DateTimeFormat.GetMonthName(month)
+        : "";
 
     public static string GetNextYear(string year) => $"{int.Parse(year, CultureInfo.InvariantCulture) + 1}";
 
