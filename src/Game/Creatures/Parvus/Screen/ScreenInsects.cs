@@ -2,5 +2,5 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>In a scene that has this, swarms bring their insects onto the screen in whichever chapter.</summary>
+/// <summary>In a scene that has this, insects come onto the screen in whichever chapter: with swarms, and in the minigame.</summary>
 public class ScreenInsects : Component;
