@@ -1,0 +1,113 @@
+using System.Reflection;
+using NightShift.Engine;
+using NightShift.Proofs;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>All kinds in one level, with somebody at the buttons who does not look.</summary>
+public sealed class MenagerieTests
+{
+    private const int Second = 60;
+
+    /// <summary>Where a creature may stay for good, by the name of the state. Any other passes within 20 s.</summary>
+    private static readonly string[] sRestingStates = ["Idle", "Deactivated"];
+
+    private static readonly (string Counter, InGameType[] Kinds)[] sCounted =
+    [
+        ("mFuraxDeaths", [InGameType.Furax, InGameType.BlackFurax]), ("mOsculumDeaths", [InGameType.Bestiola]),
+        ("mSagittaDeaths", [InGameType.Sagitta]), ("mSoldierDeaths", [InGameType.Soldier]),
+    ];
+
+    private readonly SortedDictionary<string, string> mFindings = [];
+    private readonly Dictionary<LogicInGame, (int State, Tile? Tile, int Since)> mSeen = [];
+    private readonly Dictionary<LogicDoor, int> mLastFree = [];
+    private List<LogicInGame> mCreatures = [];
+    private int mFrame;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Nobody_gets_stuck_in_fifty_thousand_frames(int seed)
+    {
+        using var room = RoomStage.Play("rooms/Menagerie", seed);
+        var chance = new Random(seed);
+        mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis)];
+        while (mFrame < 50_000)
+        {
+            // In every other life nothing kills him, so that the others have time for each other.
+            room.Manager.SetGodMode(chance.Next(2) == 0);
+            PlayOneLife(room, chance, chance.Next(5 * Second, 90 * Second));
+            room.Reset();
+        }
+        Mistakes.AssertNone(mFindings.Values);
+    }
+
+    private void PlayOneLife(RoomStage room, Random chance, int frames)
+    {
+        var devices = World.FindAll<LogicConnectable>().FindAll(device => device is not LogicTerminal);
+        var doors = World.FindAll<LogicDoor>();
+        var floor = World.FindFirst<TileMapGame>()!.TileList.Where(tile => tile.mPosY < 22 && tile.mTileInformation == ETileInformation.WALKABLE).ToList();
+        var (goal, counted, died) = (room.Get<Node>("Goal"), Array.ConvertAll(sCounted, kind => Deaths(kind.Counter)), new HashSet<LogicInGame>());
+        mSeen.Clear();
+        mLastFree.Clear();
+        for (var end = mFrame + frames; mFrame < end && !room.Intern.IsDead() && Stage.IsSettled; mFrame++)
+        {
+            if (chance.Next(2 * Second) == 0)
+                Switch(devices[chance.Next(devices.Count)]);
+            if (chance.Next(8 * Second) == 0)
+            {
+                goal.Transform.Position = floor[chance.Next(floor.Count)].GetTileCenterWorldPosition().ToVector3();
+                room.Intern.WalkToPosition(goal);
+            }
+            room.Frames.Step();
+            died.UnionWith(mCreatures.Where(creature => creature.IsDead()));
+            mCreatures.ForEach(Watch);
+            doors.ForEach(door => Watch(door, room.Intern));
+        }
+        foreach (var (i, (counter, kinds)) in sCounted.Index())
+        {
+            var dead = died.Where(creature => kinds.Contains(creature.mType)).ToList();
+            if (Deaths(counter) - counted[i] != dead.Count)
+                Find(counter, $"{Deaths(counter) - counted[i]} counted for: {Report.Of(dead)}");
+        }
+    }
+
+    private static void Switch(LogicConnectable device)
+    {
+        if (device.IsFunctionActivated())
+            device.DeactivateFunction();
+        else
+            device.ActivateFunction();
+    }
+
+    private void Watch(LogicInGame creature)
+    {
+        var (state, tile) = (creature.GetCurrentState().subState, creature.GetCurrentTile());
+        if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL && !creature.mCanWalkThroughVoid)
+            Find($"{creature.mType} in a wall", Report.Of(creature));
+        if (!mSeen.TryGetValue(creature, out var seen) || (seen.State, seen.Tile) != (state, tile))
+            mSeen[creature] = (state, tile, mFrame);
+        else if (mFrame - seen.Since == 20 * Second && creature.IsEnabled() && !sRestingStates.Contains(Report.StateOf(creature)))
+            Find($"{creature.mType} stays in {Report.StateOf(creature)}", Report.Of(creature));
+    }
+
+    private void Watch(LogicDoor door, LogicVavove intern)
+    {
+        // A tongue reaches far, and a worm is long.
+        var isHeld = door.CharacterIsBlockingOpenDoor() || door.CharacterIsBlockingClosedDoor();
+        if (!isHeld || World.FindAll<LogicVermisTail>().Concat(mCreatures).Append(intern).Any(IsNear))
+            mLastFree[door] = mFrame;
+        else if (mFrame - mLastFree.GetValueOrDefault(door, mFrame) == 3 * Second)
+            Find("a door is held by nobody", Report.Of(door));
+
+        bool IsNear(LogicInGame thing) => thing.IsEnabled() && (thing.GetPosition() - door.GetPosition()).ToVector2().Length() < 2 * TileMapElement.TileSize;
+    }
+
+    private void Find(string what, string details) => mFindings.TryAdd(what, $"frame {mFrame}: {what}: {details}");
+
+    // The public numbers are those of the profile, which gets them at the end of the level.
+    private static int Deaths(string counter) =>
+        (int)typeof(StatsModule).GetField(counter, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(StatsModule.GetInstance())!;
+}
