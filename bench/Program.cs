@@ -15,6 +15,7 @@ using NightShift.Bench;
     ("faces", FaceBench.Run),
     ("devices", DeviceBench.Run),
     ("hazards", HazardBench.Run),
+    ("creatures", CreatureBench.Run),
     ("guards", GuardBench.Run),
     ("scripts", ScriptBench.Run),
     ("sound", SoundBench.Run),

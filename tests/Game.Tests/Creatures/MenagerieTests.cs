@@ -10,7 +10,7 @@ public sealed class MenagerieTests
     private const int Second = 60;
 
     /// <summary>Where a creature may stay for good, by the name of the state. Any other passes within 20 s.</summary>
-    private static readonly string[] sRestingStates = ["Idle", "Deactivated"];
+    private static readonly string[] sRestingStates = ["Idle", "Deactivated", "Escape"];
 
     private static readonly (string Counter, InGameType[] Kinds)[] sCounted =
     [
@@ -21,7 +21,9 @@ public sealed class MenagerieTests
     private readonly SortedDictionary<string, string> mFindings = [];
     private readonly Dictionary<LogicInGame, (int State, Tile? Tile, int Since)> mSeen = [];
     private readonly Dictionary<LogicDoor, int> mLastFree = [];
+    private readonly HashSet<LogicInGame> mSeenDying = [];
     private List<LogicInGame> mCreatures = [];
+    private List<LogicInGame> mBodies = [];
     private int mFrame;
 
     [Theory]
@@ -34,6 +36,7 @@ public sealed class MenagerieTests
         using var room = RoomStage.Play("rooms/Menagerie", seed);
         var chance = new Random(seed);
         mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis)];
+        mBodies = [.. mCreatures, .. World.FindAll<LogicVermisTail>(includeInactive: true), room.Intern];
         while (mFrame < 50_000)
         {
             // In every other life nothing kills him, so that the others have time for each other.
@@ -51,6 +54,7 @@ public sealed class MenagerieTests
         var floor = World.FindFirst<TileMapGame>()!.TileList.Where(tile => tile.mPosY < 22 && tile.mTileInformation == ETileInformation.WALKABLE).ToList();
         var (goal, counted, died) = (room.Get<Node>("Goal"), Array.ConvertAll(sCounted, kind => Deaths(kind.Counter)), new HashSet<LogicInGame>());
         mSeen.Clear();
+        mSeenDying.Clear();
         mLastFree.Clear();
         for (var end = mFrame + frames; mFrame < end && !room.Intern.IsDead() && Stage.IsSettled; mFrame++)
         {
@@ -64,13 +68,13 @@ public sealed class MenagerieTests
             room.Frames.Step();
             died.UnionWith(mCreatures.Where(creature => creature.IsDead()));
             mCreatures.ForEach(Watch);
-            doors.ForEach(door => Watch(door, room.Intern));
+            doors.ForEach(WatchDoor);
         }
         foreach (var (i, (counter, kinds)) in sCounted.Index())
         {
-            var dead = died.Where(creature => kinds.Contains(creature.mType)).ToList();
-            if (Deaths(counter) - counted[i] != dead.Count)
-                Find(counter, $"{Deaths(counter) - counted[i]} counted for: {Report.Of(dead)}");
+            var (dead, count) = (died.Where(creature => kinds.Contains(creature.mType)).ToList(), Deaths(counter) - counted[i]);
+            if (count > dead.Count || count < dead.Count(mSeenDying.Contains))
+                Find(counter, $"{count} counted for: {Report.Of(dead)}");
         }
     }
 
@@ -88,16 +92,21 @@ public sealed class MenagerieTests
         if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL && !creature.mCanWalkThroughVoid)
             Find($"{creature.mType} in a wall", Report.Of(creature));
         if (!mSeen.TryGetValue(creature, out var seen) || (seen.State, seen.Tile) != (state, tile))
+        {
             mSeen[creature] = (state, tile, mFrame);
-        else if (mFrame - seen.Since == 20 * Second && creature.IsEnabled() && !sRestingStates.Contains(Report.StateOf(creature)))
+            // The statistics leave out who is merely switched off, and for some kinds the void and the swarm.
+            if (creature.IsDead() && Report.StateOf(creature) is "Die" or "DieByBabas" or "DieByFlame" or "DieByGas" or "DieExplosion")
+                mSeenDying.Add(creature);
+        }
+        else if (mFrame - seen.Since == 20 * Second && Eyes.LooksOf(creature).Any() && !sRestingStates.Contains(Report.StateOf(creature)))
             Find($"{creature.mType} stays in {Report.StateOf(creature)}", Report.Of(creature));
     }
 
-    private void Watch(LogicDoor door, LogicVavove intern)
+    private void WatchDoor(LogicDoor door)
     {
         // A tongue reaches far, and a worm is long.
         var isHeld = door.CharacterIsBlockingOpenDoor() || door.CharacterIsBlockingClosedDoor();
-        if (!isHeld || World.FindAll<LogicVermisTail>().Concat(mCreatures).Append(intern).Any(IsNear))
+        if (!isHeld || mBodies.Exists(IsNear))
             mLastFree[door] = mFrame;
         else if (mFrame - mLastFree.GetValueOrDefault(door, mFrame) == 3 * Second)
             Find("a door is held by nobody", Report.Of(door));

@@ -1,0 +1,99 @@
+namespace NightShift.Game.Tests;
+
+/// <summary>Who does what to whom, as docs/creatures.md has it: they meet in a blind corridor, and after 25 s one looks who is dead.</summary>
+public sealed class MeetingTests
+{
+    private const string Nobody = "";
+
+    /// <summary>A lure is an intern at the corridor's end whom nothing kills; else he waits in a cell.</summary>
+    [Theory]
+    [InlineData("Furax", "Furax", Nobody)]
+    [InlineData("Furax", "Ultor", "Furax")]
+    [InlineData("Furax", "Bestiola", "Bestiola")]
+    [InlineData("Furax", "Sagitta", Nobody)]
+    [InlineData("Furax", "Vermis", "Furax")]
+    [InlineData("Furax", "Soldier", "Furax")]
+    [InlineData("Furax", "Parvus", "Furax")]
+    [InlineData("Furax", "Fulgidus", Nobody, true)]
+    [InlineData("BlackFurax", "Soldier", "Soldier")]
+    [InlineData("BlackFurax", "Parvus", Nobody)]
+    [InlineData("BlackFurax", "Fulgidus", "BlackFurax", true)]
+    [InlineData("Ultor", "Bestiola", "Bestiola")]
+    [InlineData("Ultor", "Sagitta", "Sagitta")]
+    [InlineData("Ultor", "Orbis", "Orbis")]
+    [InlineData("Ultor", "Spore", Nobody)]
+    [InlineData("Ultor", "Fulgidus", "Ultor", true)]
+    [InlineData("Ultor", "Vermis", Nobody)]
+    [InlineData("Ultor", "Soldier", "Ultor")]
+    [InlineData("Ultor", "Parvus", "Ultor")]
+    [InlineData("Bestiola", "Vermis", "Bestiola")]
+    [InlineData("Bestiola", "Soldier", "Bestiola")]
+    [InlineData("Bestiola", "Parvus", Nobody)]
+    [InlineData("Sagitta", "Bestiola", "Bestiola", true)]
+    [InlineData("Sagitta", "Fulgidus", "Sagitta", true)]
+    [InlineData("Sagitta", "Vermis", "Sagitta")]
+    [InlineData("Sagitta", "Parvus", "Sagitta")]
+    [InlineData("Fulgidus", "Orbis", "Orbis")]
+    [InlineData("Fulgidus", "Soldier", "Soldier")]
+    [InlineData("Orbis", "Vermis", "Orbis")]
+    [InlineData("Orbis", "Soldier", "Soldier")]
+    [InlineData("Vermis", "Parvus", "Vermis")]
+    [InlineData("Soldier", "Parvus", "Soldier")]
+    public void Two_creatures_meet(string one, string other, string dies, bool hasLure = false)
+    {
+        using var room = Play("#........#", Place(one, "One", 3, "Right") + Place(other, "Other", 6, "Left"), hasLure);
+        Assert.Equal(dies, (IsDead(room, "One") ? one : "") + (IsDead(room, "Other") ? other : ""));
+    }
+
+    [Theory]
+    [InlineData("gas", "Furax BlackFurax Ultor")]
+    [InlineData("flames", "Furax BlackFurax Ultor Bestiola Sagitta Fulgidus Orbis Vermis Soldier")]
+    [InlineData("the void", "Furax BlackFurax Ultor Bestiola Sagitta Vermis Soldier Parvus")]
+    public void A_hazard_kills_these_kinds_and_no_other(string hazard, string kinds)
+    {
+        var (corridor, source) = hazard switch
+        {
+            "gas" => ("#........#", "<object template='Hazards/GasFountain' tile='5,5'><LogicGasFountain mStartsRemote='true' mInstaExpandAtReset='true'/></object>"),
+            "flames" => ("#........#", "<object template='Hazards/FlameThrower' tile='3,5'><LogicFlameThrower mStartsRemote='true'/></object>"),
+            _ => ("#????????*****", "<object template='Devices/Door' tile='8,4'><LogicDoor InitialOrientation='Right' mDefaultNotActivated='false'/></object>"),
+        };
+        string[] all = ["Furax", "BlackFurax", "Ultor", "Bestiola", "Sagitta", "Spore", "Fulgidus", "Orbis", "Vermis", "Soldier", "Parvus"];
+        Assert.Equal(kinds.Split(' '), all.Where(Dies));
+
+        bool Dies(string kind)
+        {
+            using var room = Play(corridor, source + Place(kind, "One", 3, "Right"), hasLure: false);
+            return IsDead(room, "One");
+        }
+    }
+
+    private static RoomStage Play(string corridor, string objects, bool hasLure)
+    {
+        var wall = new string('#', 9).PadRight(corridor.Length, corridor[^1]);
+        var room = RoomStage.Build(
+            string.Join('\n', wall, wall, corridor, wall, wall, "#." + wall[2..], wall),
+            $"<object template='Characters/Vavove' name='Vavove' tile='{(hasLure ? "8,4" : "1,1")}'/>{objects}");
+        room.Manager.SetGodMode(true);
+        room.Wait(25);
+        return room;
+    }
+
+    private static bool IsDead(RoomStage room, string name) => room.Get<LogicInGame>(name).IsDead();
+
+    private static string Place(string kind, string name, int column, string facing)
+    {
+        var fields = kind switch
+        {
+            "Spore" => $"mPatrolNodes='{name}Post'",
+            "Soldier" => "mIsDefaultGuardMode='true'",
+            "Vermis" => $"mVermisTailsAndOrientations='{facing}'",
+            _ => "",
+        };
+        return $"""
+            <object template='Utils/Node' name='{name}Post' tile='{column},4'/>
+            <object template='Characters/Creatures/{kind}' name='{name}' tile='{column},4'>
+              <Logic{kind} InitialOrientation='{facing}' {fields}/>
+            </object>
+            """;
+    }
+}
