@@ -178,7 +178,9 @@ public partial class LogicSagitta : LogicCreature
 
     protected override void ChangeState(StatePair newState)
     {
-        RestoreLook();
+        // One that has drifted off the grid has no row to take its depth from.
+        if (newState != Deactivated || State != LogicSagittaState.DieByVoid)
+            RestoreLook();
         if (State == LogicSagittaState.InsideWaterTongue)
         {
             StopPathfind();
