@@ -50,6 +50,29 @@ public sealed class TitleTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Language.Japanese, 3)]
+    [InlineData(Language.Spanish, 0)]
+    public void A_script_shows_three_subtitles_at_most_for_their_time(Language language, int shown)
+    {
+        TextModule.GetInstance().SetSelectedLanguage(language);
+        int Count() => mRoom.Frames.Visible.Count(static part => part is TextMesh { Text: not "" } && part.GetComponentInParent<HudSubtitle>() != null);
+        mRoom.Do("walk Captions; wait 1");
+        Assert.Equal(shown, Count());
+        mRoom.Wait(3);
+        Assert.Equal(0, Count());
+    }
+
+    [Fact]
+    public void From_the_card_to_the_end_of_the_credits_the_level_never_shows()
+    {
+        mRoom.Do("tap Start");
+        mRoom.Until(mRoom.Manager.IsBlackForVideosActive, "the card comes");
+        var start = Time.SinceStart;
+        mRoom.Until(() => !mRoom.Manager.IsBlackForVideosActive() && !Hud.IsHudElementActive("HudCutsceneBackgroundImage"), "the level shows", 60);
+        Assert.InRange(Time.SinceStart - start, 45, 47);
+    }
+
+    [Theory]
     [InlineData("LeftToRight", 2, 1)]
     [InlineData("RightToLeft", 2, -1)]
     [InlineData("ZoomIn", 1, 0)]

@@ -141,6 +141,8 @@ public class HudCutsceneBackgroundImage : HudTexture
     {
         if (TransitionOf(newState.mainState) is { } transition)
             View = transition.From;
+        else if (newState.mainState is not (LogicState.Idle or LogicState.Deactivated))
+            UnknownState(newState);
     }
 
     private static Transition? TransitionOf(int state) => sTransitions.ElementAtOrDefault(state - HudCutsceneBackgroundImageState.Center);

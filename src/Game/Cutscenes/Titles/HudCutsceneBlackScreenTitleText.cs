@@ -79,6 +79,13 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
         CheckSkipCutsceneIsActive();
     }
 
+    // A reset drops the script that would have taken it away.
+    public override void PostResetLevel()
+    {
+        base.PostResetLevel();
+        mHudManager.DeactivateHudElement(this);
+    }
+
     public void SetTextId(string aTextID, string aTextDataID) => (mTextID, mTextDataID) = (aTextID, aTextDataID);
 
     public void SetText(string aText)

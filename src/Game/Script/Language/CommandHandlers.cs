@@ -18,7 +18,6 @@ public static class CommandHandlers
     private static readonly ILookup<string, MethodInfo> sMethods =
         typeof(FunctionCallerDelegates).GetMethods(Methods).ToLookup(static method => method.Name);
 
-    /// <summary>None for a command that nobody knows yet.</summary>
     public static IEnumerable<CommandMethod> MethodsOf(FunctionInfo command) =>
         sMethods[command.mName].Select(method => new CommandMethod(method, command));
 

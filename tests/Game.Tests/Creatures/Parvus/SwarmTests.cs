@@ -75,6 +75,29 @@ public sealed class SwarmTests
         room.Do("until he dies within 4");
     }
 
+    [Theory]
+    [InlineData("Bystanders/Clerk")]
+    [InlineData("Fire")]
+    public void It_eats_company_too(string kind)
+    {
+        using var room = InHall(Swarm("5,6") + Thing("Characters/" + kind, "Prey", "8,6"));
+        room.UntilState(room.Swarm(), Attack, 3);
+        room.Until(room.Get<LogicInGame>("Prey").IsDead, "it is eaten", 6);
+    }
+
+    [Theory]
+    [InlineData("FlameThrower")]
+    [InlineData("GasFountain")]
+    public void Flame_and_gas_keep_it_excited_and_do_it_no_harm(string source)
+    {
+        using var room = RoomStage.Build(Corridor, Intern("1,1") + Swarm("2,3") +
+            $"<object template='Hazards/{source}' name='Red' tile='0,3'><Logic{source} InitialOrientation='Right'/></object>");
+        room.Do("press Red");
+        room.Until(room.Swarm().IsExcited, "it is excited", 5);
+        room.Wait(6);
+        Assert.True(room.Swarm().IsExcited());
+    }
+
     [Fact]
     public void A_guard_only_angers_it()
     {

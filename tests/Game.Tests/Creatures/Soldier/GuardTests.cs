@@ -205,6 +205,34 @@ public sealed class GuardTests
         Assert.False(Warns(3, 6));
         room.Guard().DisableFuraxBlocker();
         Assert.False(Warns(11, 4));
+        room.Reset();
+        room.Wait(0.1f);
+        Assert.True(Warns(11, 4));
+        Assert.Equal(4, blocker.GetOccupiedTileList().Count);
+    }
+
+    [Theory]
+    [InlineData("shock", 0.1f)]
+    [InlineData("goo", 0)]
+    [InlineData("void", 0)]
+    public void A_reset_while_he_dies_brings_back_his_picture_and_his_body(string cause, float seconds)
+    {
+        using var room = InHall(Post("5,6", "Right"), "2,6");
+        var guard = room.Guard();
+        var sprite = guard.GetComponentInChildren<AtlasSprite>()!;
+        switch (cause)
+        {
+            case "goo": LogicBabas.CreateDieBaba(null, guard); break;
+            case "void": guard.KillByVoidStart(); break;
+            default: guard.KillByShock(); break;
+        }
+        room.Until(() => cause == "void" || !sprite.Enabled, "his picture goes", 1);
+        room.Wait(seconds);
+        room.Manager.ResetGameObject(guard);
+        room.Wait(0.2f);
+        Assert.Contains(sprite, room.Frames.Visible);
+        Assert.Equal(GraphicsZ.PERSONAJES, guard.GetGraphicsPositionParamsZ());
+        Assert.True(Physics.OverlapsSphere(room.PlaceOf(5, 6), 10, room.Manager.LayerMaskCharacters));
     }
 
     [Fact]

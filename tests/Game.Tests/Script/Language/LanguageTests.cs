@@ -8,7 +8,7 @@ public class LanguageTests
         var table = CommandTable.Read().ToList();
         Assert.Equal(670, table.DistinctBy(static command => command.mName).Count());
         Assert.All(table, static command => Assert.NotNull(command.functionDelegate));
-        Assert.All(CommandTable.Read("global"), static command => Assert.NotEmpty(CommandHandlers.MethodsOf(command)));
+        Assert.Empty(table.Where(static command => !CommandHandlers.MethodsOf(command).Any()).Select(static command => command.mName));
         foreach (var command in table)
         {
             Assert.All(CommandHandlers.MethodsOf(command).Where(static method => !method.TakesTheCall), method =>

@@ -1,0 +1,67 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+public sealed class InterruptedSceneTests
+{
+    [Theory]
+    [InlineData("Speech", "skip")]
+    [InlineData("Speech", "pause")]
+    [InlineData("Speech", "resize")]
+    [InlineData("Speech", "restart")]
+    [InlineData("Credits", "skip")]
+    [InlineData("Credits", "pause")]
+    [InlineData("Credits", "resize")]
+    [InlineData("Credits", "restart")]
+    public void A_scene_leaves_nothing_behind(string scene, string interruption)
+    {
+        var undisturbed = Play(scene, "nothing", 0);
+        float[] moments = scene == "Speech" ? [0.3f, 1.1f, 3, 5.1f, 9, 14.1f, 18.1f, 20, 22.2f, 24, 26.1f] : [0.3f, 1.3f, 2.5f, 4.2f, 4.8f, 12, 31, 45];
+        Mistakes.AssertNone(moments.SelectMany(moment => Play(scene, interruption, moment) is var left
+            ? left.Except(undisturbed).Select(line => $"at {moment} s, left: {line}")
+                .Concat(undisturbed.Except(left).Select(line => $"at {moment} s, lost: {line}"))
+            : []));
+    }
+
+    /// <summary>What is on the screen and what runs, a while after the scene.</summary>
+    private static List<string> Play(string scene, string interruption, float moment)
+    {
+        using var room = RoomStage.Play("rooms/" + scene);
+        TextModule.GetInstance().SetSelectedLanguage(Language.Japanese);
+        if (scene == "Credits")
+            room.Do("tap Start");
+        room.Until(() => !room.Manager.mCanControlMainPlayer, "the scene begins");
+        room.Wait(moment);
+        Interrupt(room, interruption);
+        room.Wait(60);
+        room.Do("walk 4,2; wait 3");
+        return
+        [
+            .. room.Frames.Visible.Select(static shown => shown.GetComponentInParent<HudElement>()).OfType<HudElement>()
+                .Select(static element => element.Name).Distinct(),
+            $"black {room.Manager.IsBlackForVideosActive()}, dialog {LuaModule.GetInstance().IsDialogActive()}",
+        ];
+    }
+
+    private static void Interrupt(RoomStage room, string interruption)
+    {
+        switch (interruption)
+        {
+            case "skip":
+                room.Do("skip");
+                break;
+            case "pause":
+                room.Hold(Key.Escape, null);
+                room.Wait(1);
+                if (room.Manager.mGamePaused)
+                    room.Hold(Key.Escape, null);
+                break;
+            case "resize":
+                Screen.SetResolution(960, 720, false);
+                break;
+            case "restart":
+                room.Reset(EGameAction.ResetLevelFromPause);
+                break;
+        }
+    }
+}
