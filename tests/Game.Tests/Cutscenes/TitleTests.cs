@@ -68,6 +68,9 @@ public sealed class TitleTests : IDisposable
         mRoom.Do("tap Start");
         mRoom.Until(mRoom.Manager.IsBlackForVideosActive, "the card comes");
         var start = Time.SinceStart;
+        mRoom.Wait(5);
+        var picture = mRoom.Get<HudCutsceneBackgroundImage>("HudCutsceneBackgroundImage");
+        Assert.True(picture.Transform.Position.Z < mRoom.Manager.mBlackForVideos.Transform.Position.Z, "the black covers the picture");
         mRoom.Until(() => !mRoom.Manager.IsBlackForVideosActive() && !Hud.IsHudElementActive("HudCutsceneBackgroundImage"), "the level shows", 60);
         Assert.InRange(Time.SinceStart - start, 45, 47);
     }

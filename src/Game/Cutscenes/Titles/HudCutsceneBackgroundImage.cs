@@ -120,6 +120,13 @@ public class HudCutsceneBackgroundImage : HudTexture
         SetPositionOffsetPerc(mCurrentScrollX, mCurrentScrollY);
     }
 
+    /// <summary>Like a video it lies just before the black screen, which can so bridge the gap between two scripts.</summary>
+    public override void SetPosition()
+    {
+        base.SetPosition();
+        Transform.Position -= new Vector3(0, 0, 0.02f);
+    }
+
     /// <summary>Pictures face the camera as they are.</summary>
     public override void SetRotation() { }
 
