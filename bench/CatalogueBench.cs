@@ -23,9 +23,10 @@ internal static class CatalogueBench
         var (game, catalogue) = (GameManager.GetInstance(), DMAController.GetInstance());
         facts.ForEach(game.RegisterHability);
         game.RegisterHability("NUEVO_VERMIS");
-        Play(() => false, 60);
-
         App.TargetFrameRate = 0;
+        Play(() => false, 30);
+        Report("to compare, the room itself", Play(() => false, 60));
+
         Input.PressKey(Key.Escape);
         var opening = Play(() => game.IsVideoPlaying(), 6000);
         Input.ReleaseKey(Key.Escape);
