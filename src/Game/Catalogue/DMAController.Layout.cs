@@ -185,7 +185,8 @@ public partial class DMAController
             title.Write(mTextPack, entry.additionalid, true);
         }
         mHudManager.ActivateHudElement(arrow);
-        arrow.positionOffset = new Vector2(walk.Middle - 555 + arrow.GetExtraOffsetX(), walk.Cursor + ListTop - 160 + arrow.GetExtraOffsetY());
+        arrow.positionOffset =
+            new Vector2(walk.Middle - 555 + arrow.GetExtraOffsetX(), walk.Cursor + ListTop - 160 + arrow.GetExtraOffsetY());
         arrow.RecalculateTransforms();
 
         var height = title.GetHudHeight();

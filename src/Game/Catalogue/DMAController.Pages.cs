@@ -196,12 +196,13 @@ public partial class DMAController
         var hasDiaryPage = !mGameManager.HasDMAItems;
         if (increment > 0)
         {
+            var leadsToDiary = hasDiaryPage && mCurrentPage != DiaryPage && IsPageUnlocked(DiaryPage);
             if (target < last && IsPageUnlocked(target))
                 SetCurrentPage(target, 0, Orientation8.Left, -1);
             else if (hasExtras && FindOpenSubPage(0, 1) is { } first && first < lastSubPage)
                 SetCurrentSubPage(first, 0, Orientation8.Left);
             else
-                SetCurrentPage(hasDiaryPage && mCurrentPage != DiaryPage && IsPageUnlocked(DiaryPage) ? DiaryPage : 0, 0, Orientation8.Left, -1);
+                SetCurrentPage(leadsToDiary ? DiaryPage : 0, 0, Orientation8.Left, -1);
         }
         else if (IsPageUnlocked(target))
             SetCurrentPage(target, 0, Orientation8.Right, -1);
@@ -261,6 +262,10 @@ public partial class DMAController
     public int GetLastActiveDMAPage() => Main.Order.Count - 1;
 
     public int GetCurrentPage() => mCurrentPage;
+
+    public int GetLastOpenPage() => mCurrentPage;
+
+    public int GetDefaultPage() => 0;
 
     public int GetCurrentSubPage() => mCurrentSubPage;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -102,6 +101,8 @@ public partial class DMAController
     public float GetScrollPercentage() => mActualPageHeight == 0 ? -1 : mCurrentYStart / mActualPageHeight;
 
     public float GetActualPageHeight() => mActualPageHeight;
+
+    public float GetMaxPageHeight() => mPageFrameHeight;
 
     /// <summary>The page is longer than its frame.</summary>
     public bool CanScroll() => mActualPageHeight > NoRange;

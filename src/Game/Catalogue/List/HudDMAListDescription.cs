@@ -71,6 +71,8 @@ public class HudDMAListDescription : HudDMAListElement
 
     public override float GetHudWidth() => TextQuadSize.X;
 
+    public virtual bool HasBeenClickedByCursor() => mClicksInfo[0] is { mHasClickInfo: true, mTouchId: ETouchId.Touch_Click };
+
     public override void ForceUpdateTextColor(StatePair state)
     {
         base.ForceUpdateTextColor(state);
