@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 using NightShift.Game;
 
 namespace NightShift.Proofs;
