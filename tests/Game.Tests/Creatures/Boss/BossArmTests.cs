@@ -69,7 +69,8 @@ public sealed class BossArmTests
     [Fact]
     public void It_gives_up_a_tile_that_somebody_else_has_taken()
     {
-        using var room = Build("########\n#..###.#\n########", "2,1", "<object template='Characters/Bystanders/Cook' name='Cook' tile='6,1'/>");
+        using var room = Build("########\n#..###.#\n########", "2,1",
+            "<object template='Characters/Bystanders/Cook' name='Cook' tile='6,1'/>");
         Await(room, ArmState.GroundHits);
         room.Get<LogicRandomGuy>("Cook").Reiniciar(room.PlaceOf(1, 1));
         room.Do("expect not Arm is in state Attack for 4; expect Arm is in state Idle");
@@ -100,5 +101,21 @@ public sealed class BossArmTests
         room.Wait(0.1f);
         Assert.Contains(room.Worm().Pieces(), static piece => piece.MultiExplosionStarted());
         room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void The_final_worm_bursts_when_it_runs_into_the_arm()
+    {
+        const string Corridors =
+            "####################\n#..................#\n####################\n####.###############\n####################";
+        using var room = Build(Corridors, "4,1",
+            WormRoom.Worm("10,3", "Right Right Right Right Right Right Right Right", kind: "VermisBoss"));
+        var arm = room.Get<LogicOstrakLeftArm>("Arm");
+        var tile = room.Worm().GetTileForward()!;
+        arm.SetNewState(new StatePair(ArmState.GroundHits));
+        arm.MoveToPosition(tile, true, false);
+        arm.SetNewState(new StatePair(ArmState.Attack));
+        room.Until(room.Worm().MultiExplosionStarted, "it bursts", 0.5f);
+        Assert.NotSame(tile, room.Worm().GetCurrentTile());
     }
 }

@@ -6,7 +6,8 @@ public sealed class BystanderTests
 {
     private const string Thrower = "<object template='Hazards/FlameThrower' tile='1,4'/>";
 
-    private static RoomStage Build(string objects = "", string who = "Clerk", string logic = "") => RoomStage.Build(WormRoom.Corridor, $"""
+    private static RoomStage Build(string objects = "", string who = "Clerk", string logic = "") =>
+        RoomStage.Build(WormRoom.Corridor, $"""
         {WormRoom.Intern("11,1")}
         <object template='Characters/Bystanders/{who}' name='Guy' tile='8,3'>{logic}</object>
         <object template='Utils/Node' name='Goal' tile='2,3'/>
@@ -147,5 +148,20 @@ public sealed class BystanderTests
         room.Do($"wait 0.5; expect Guy is in state DieByFlame and Guy shows {dying}");
         room.Until(() => !guy.IsEnabled(), "he has burnt");
         room.AssertResetRestoresAll();
+    }
+
+    [Fact]
+    public void A_guard_neither_shoots_him_nor_sees_through_him()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor, $"""
+            {WormRoom.Intern("9,3")}
+            <object template='Characters/Bystanders/Clerk' name='Guy' tile='8,3'/>
+            <object template='Characters/Creatures/Soldier' tile='3,3'>
+              <LogicSoldier mIsDefaultGuardMode='true' InitialOrientation='Right'/>
+            </object>
+            """);
+        room.Do("expect not he is dead and not Guy is dead for 4");
+        Guy(room).Disable();
+        room.Do("until he dies within 3");
     }
 }
