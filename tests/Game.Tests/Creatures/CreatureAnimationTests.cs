@@ -1,4 +1,3 @@
-using NightShift.Engine;
 using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;

@@ -178,9 +178,7 @@ public partial class LogicSagitta : LogicCreature
 
     protected override void ChangeState(StatePair newState)
     {
-        // One that has drifted off the grid has no row to take its depth from.
-        if (newState != Deactivated || State != LogicSagittaState.DieByVoid)
-            RestoreLook();
+        RestoreLook();
         if (State == LogicSagittaState.InsideWaterTongue)
         {
             StopPathfind();
