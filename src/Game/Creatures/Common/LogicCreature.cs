@@ -7,6 +7,7 @@ namespace NightShift.Game;
 public abstract class LogicCreature : LogicInGame
 {
     private bool mIsDeathCounted;
+    private bool mIsWalledIn;
 
     /// <summary>It has ridden a stream to its end and is about to bounce off there.</summary>
     protected bool IsAtEndOfStream =>
@@ -26,8 +27,15 @@ public abstract class LogicCreature : LogicInGame
     {
         base.OnStartLevel();
         // The spider lives outside, and checks its own place.
-        if (!mCanWalkThroughVoid && mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL })
+        mIsWalledIn = !mCanWalkThroughVoid && mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL };
+        if (mIsWalledIn)
             ContentProblems.Add(Owner, "the creature stands on a wall");
+    }
+
+    public override void UpdateComponent()
+    {
+        if (!mIsWalledIn)
+            base.UpdateComponent();
     }
 
     public override void PreResetLevel()

@@ -95,14 +95,12 @@ public partial class LogicBlackFurax : LogicFurax
     public override void OnInsideWater()
     {
         base.OnInsideWater();
-        mSprite.OnInsideWater();
         SetSpeedFactor(mWaterSpeed);
     }
 
     public override void OnOutsideWater()
     {
         base.OnOutsideWater();
-        mSprite.OnOutsideWater();
         SetSpeedFactor(mSpeed);
     }
 

@@ -2,7 +2,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// Streams and the void, and all that kills it.
+// Water, streams and the void, and all that kills it.
 public partial class LogicFurax
 {
     private const string Collapse = "DieByParvus";
@@ -91,6 +91,18 @@ public partial class LogicFurax
             return;
         StopPathfind();
         SetNewState(BackToIdle(wasTransformed: false));
+    }
+
+    public override void OnInsideWater()
+    {
+        base.OnInsideWater();
+        mSprite.OnInsideWater();
+    }
+
+    public override void OnOutsideWater()
+    {
+        base.OnOutsideWater();
+        mSprite.OnOutsideWater();
     }
 
     public override void OnInsideWaterTongue()

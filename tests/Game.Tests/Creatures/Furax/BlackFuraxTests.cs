@@ -77,6 +77,15 @@ public sealed class BlackFuraxTests
     }
 
     [Fact]
+    public void It_strikes_whom_a_stream_washes_against_it()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor.Replace("#............#", "#~~~~~~~~~~~~#"),
+            Intern("3,3") + Senior("11,3", "mSpeed='0' mWaterSpeed='0'") + Waterworks.Gate("1,4"));
+        room.Signal("Gate", isOn: true);
+        room.Until(room.Intern.IsDead, "it has struck", 10);
+    }
+
+    [Fact]
     public void It_leaves_terminals_alone()
     {
         using var room = RoomStage.Build(Pools, Intern("11,1") + Door("Red", "6,2") + Senior("2,2", "mDefaultCanOpenDoors='true'") +

@@ -109,6 +109,19 @@ public sealed class FuraxDangerTests
         room.AssertResetRestoresAll();
     }
 
+    [Theory]
+    [InlineData("Furax")]
+    [InlineData("BlackFurax")]
+    public void A_stream_sets_it_down_at_its_end(string kind)
+    {
+        using var room = RoomStage.Build(Hall.Replace("#..............#", "#~~~~~~~~~~~~~~#"),
+            Intern("1,1") + Creature(kind, "Sales", "4,4") + Waterworks.Gate("0,4", "Right"));
+        room.Signal("Gate", isOn: true);
+        room.Wait(10);
+        room.Do("expect not Sales is at 4,4 and Sales is in state Idle and Sales wades");
+        room.AssertResetRestoresAll();
+    }
+
     [Fact]
     public void It_stops_before_a_flame()
     {

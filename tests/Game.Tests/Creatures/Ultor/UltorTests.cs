@@ -58,6 +58,16 @@ public sealed class UltorTests
         room.Do("expect not Removals is dead");
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(4, false)]
+    public void In_a_flood_it_smells_one_tile_far(int intern, bool isCaught)
+    {
+        using var room = RoomStage.Build(Grid.Replace('.', '~'), Scene(8, Waterworks.Gate("12,2", isOpen: true)));
+        room.Do($"look at 3,1; tap {intern},1");
+        Assert.Equal(isCaught, room.Stage.Await(room.Intern.IsDead, 12));
+    }
+
     [Fact]
     public void It_tours_the_rooms()
     {
@@ -65,6 +75,15 @@ public sealed class UltorTests
         var ultor = room.Get<LogicUltor>("Removals");
         room.Until(() => ultor.GetCurrentTile() == room.Tile(5, 1), "the first room");
         room.Until(() => ultor.GetCurrentTile() == room.Tile(2, 1), "the second room");
+    }
+
+    [Fact]
+    public void Without_rooms_it_keeps_walking_about_its_post()
+    {
+        using var room = RoomStage.Build(Grid, Scene(14, fields: ""));
+        var ultor = room.Get<LogicUltor>("Removals");
+        foreach (var column in new[] { 4, 1, 3, 1 })
+            room.Until(() => ultor.GetCurrentTile() == room.Tile(column, 1), $"it has come to column {column}");
     }
 
     [Theory]
