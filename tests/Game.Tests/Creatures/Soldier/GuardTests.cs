@@ -35,6 +35,14 @@ public sealed class GuardTests
     }
 
     [Fact]
+    public void He_spares_a_bystander_and_the_intern_behind_him()
+    {
+        using var room = InHall(Post("2,6", "Right") + Thing("Characters/Bystanders/Clerk", "Clerk", "5,6"), "9,6");
+        room.Wait(2);
+        Assert.False(room.Intern.IsDead() || room.Get<LogicInGame>("Clerk").IsDead());
+    }
+
+    [Fact]
     public void The_intern_hides_from_him_behind_a_corner_and_relaxes_when_he_is_gone()
     {
         using var room = RoomStage.Build("#######\n#.....#\n#.#####\n#######", Intern("1,1") + Post("4,2", "Down"));
@@ -260,6 +268,13 @@ public sealed class GuardTests
             room.Until(() => room.Guard().GetCurrentState().mainState != Shot, "the shot is over");
         }
         Assert.Equal(shots, fired);
+    }
+
+    [Fact]
+    public void He_shoots_the_mail()
+    {
+        using var room = InHall(Post("2,6", "Right") + Thing("Characters/Creatures/Sagitta", "Mail", "8,6"));
+        room.Until(room.Get<LogicInGame>("Mail").IsDead, "it is shot", 15);
     }
 
     [Fact]
