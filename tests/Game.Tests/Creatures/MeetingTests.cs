@@ -39,6 +39,11 @@ public sealed class MeetingTests
     [InlineData("Orbis", "Soldier", "Soldier")]
     [InlineData("Vermis", "Parvus", "Vermis")]
     [InlineData("Soldier", "Parvus", "Soldier")]
+    [InlineData("Soldier", "Clerk", Nobody)]
+    [InlineData("Furax", "Clerk", "Clerk")]
+    [InlineData("Fulgidus", "Clerk", "Clerk")]
+    [InlineData("Orbis", "Clerk", "Clerk")]
+    [InlineData("Parvus", "Clerk", "Clerk")]
     public void Two_creatures_meet(string one, string other, string dies, bool hasLure = false)
     {
         using var room = Play("#........#", Place(one, "One", 3, "Right") + Place(other, "Other", 6, "Left"), hasLure);
@@ -82,6 +87,8 @@ public sealed class MeetingTests
 
     private static string Place(string kind, string name, int column, string facing)
     {
+        if (kind == "Clerk")
+            return $"<object template='Characters/Bystanders/Clerk' name='{name}' tile='{column},4'/>";
         var fields = kind switch
         {
             "Spore" => $"mPatrolNodes='{name}Post'",

@@ -35,7 +35,7 @@ public sealed class MenagerieTests
     {
         using var room = RoomStage.Play("rooms/Menagerie", seed);
         var chance = new Random(seed);
-        mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis)];
+        mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis or LogicRandomGuy)];
         mBodies = [.. mCreatures, .. World.FindAll<LogicVermisTail>(includeInactive: true), room.Intern];
         while (mFrame < 50_000)
         {
