@@ -25,6 +25,7 @@ public class LogicAlienZoneLight : LogicInGame
 
     private GraphicsSprite mSprite = null!;
     private GraphicsSprite mSpriteOver = null!;
+    private AudioComponent? mFxSwitch;
 
     protected override string LogPrefix => "[ LOGIC ALIEN ZONE LIGHT ]";
 
@@ -41,6 +42,7 @@ public class LogicAlienZoneLight : LogicInGame
             sync.BasePositionCorrectionGraphics = IsHalf ? -40 : -150;
         mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         mSpriteOver = Part<GraphicsSprite>("GraphicsParentOver/GraphicsScaler/Sprite");
+        mFxSwitch = FindSound("FxSwitch");
     }
 
     public void SetZone(LogicTriggerAlienZoneController aZone) => mZone = aZone;
@@ -63,6 +65,9 @@ public class LogicAlienZoneLight : LogicInGame
     {
         if (newState.mainState > LogicAlienZoneLightState.Off)
             UnknownState(newState);
+        // Not at a reset, which leads through Idle.
+        else if (State >= LogicAlienZoneLightState.On && newState.mainState >= LogicAlienZoneLightState.On)
+            mFxSwitch?.Play();
     }
 
     private StatePair UpdateOff()

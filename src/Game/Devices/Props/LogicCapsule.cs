@@ -40,6 +40,7 @@ public class LogicCapsule : LogicInGame
     /// <summary>Drawn over the passengers.</summary>
     private GraphicsSprite mSpriteOver = null!;
     private AudioComponent? mFxCapsule;
+    private AudioComponent? mFxDoor;
     private Vector2 mStartPosition;
     private Vector2 mDirection;
     private float mSpeed;
@@ -56,6 +57,7 @@ public class LogicCapsule : LogicInGame
         mSprite = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/Sprite");
         mSpriteOver = Part<GraphicsSprite>("GraphicsParentOver/GraphicsScaler/Sprite");
         mFxCapsule = FindSound("FxCapsule");
+        mFxDoor = FindSound("FxDoor");
     }
 
     public override void PreResetLevel()
@@ -121,6 +123,7 @@ public class LogicCapsule : LogicInGame
         mCurrentTime = 0;
         mCurrentCloseTime = mClosetime;
         Play("Closing");
+        mFxDoor?.Play();
     }
 
     private StatePair UpdateCloseDoors()
