@@ -23,6 +23,7 @@ public partial class LogrosModule
         mLogrosInfo.Clear();
         if (Resources.ReadText(File) is not { } text)
             return;
+        mTextModule.LoadAchievementTexts();
         try
         {
             using var reader = XmlReader.Create(new StringReader(text));
@@ -71,10 +72,17 @@ public partial class LogrosModule
             descriptionHidden = descriptionHidden,
             icon = ((ELogroIcon)icon).ToString(),
         };
-        if (!mLogrosInfo[level].TryAdd(id, logro))
+        if (mLogrosInfo[level].ContainsKey(id))
             return "the level has this id already";
+        if (Lacks("Title"))
+            return "its title is missing";
+        if (!IsItem(logro.icon) && Lacks("Description"))
+            return "its description is missing";
+        mLogrosInfo[level].Add(id, logro);
         mNumLogros++;
         return null;
+
+        bool Lacks(string text) => mTextModule.GetText(TextPack, $"{GetKey(level, id)}_{text}") is null;
     }
 
     private static void Report(IXmlLineInfo at, string what) => ContentProblems.Add($"{File}({at.LineNumber}): {what}");

@@ -66,7 +66,7 @@ public sealed partial class TextModule
             case 153:
                 controller.LoadingInstruction = 154;
                 if (gameStates.Contains(GameState.PauseLogros))
-                    LoadPersistentPack("Logros", GameManager.IsDLC ? "textdata_LOGROSDLC" : "textdata_LOGROS");
+                    LoadAchievementTexts();
                 break;
             case 154:
                 controller.LoadingInstruction = 155;
@@ -102,6 +102,8 @@ public sealed partial class TextModule
                 mActualFont.Prepare(text.GetTranslatedText());
         }
     }
+
+    public void LoadAchievementTexts() => LoadPersistentPack("Logros", GameManager.IsDLC ? "textdata_LOGROSDLC" : "textdata_LOGROS");
 
     private void LoadPersistentPack(string packId, string fileName)
     {

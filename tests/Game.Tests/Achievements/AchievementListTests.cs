@@ -21,6 +21,19 @@ public class AchievementListTests
         Assert.Contains($"XML/logros.xml(2): {Review.Room}{mistake}", fault);
     }
 
+    [Theory]
+    [InlineData("Title", "its title is missing")]
+    [InlineData("Description", "its description is missing")]
+    public void One_without_a_text_is_one_line_and_is_left_out(string text, string mistake)
+    {
+        using var game = new ShippedGame();
+        Review.Supply(Review.Three);
+        Review.Replace(Review.TextFile, $"{Review.Room}_A_{text}", "Misspelt");
+        _ = new LoadedScene(Review.Room);
+        Assert.Equal(["B", "C"], Review.Module.GetLevelLogrosIDs(Review.Room));
+        Assert.Contains($"XML/logros.xml(2): {Review.Room}_A: {mistake}", Assert.Single(game.TakeFaults()));
+    }
+
     [Fact]
     public void An_item_without_its_achievement_is_reported() =>
         Assert.Contains("'Letter': XML/logros.xml has no achievement 'B'", Assert.Single(FaultsOf(Review.Entry("A", ELogroIcon.Hard), "A")));
@@ -44,22 +57,26 @@ public class AchievementListTests
                 <logros>
                   <LevelLogros level_name='Nowhere'/>
                   <LevelLogros level_name='NivellCafe'>
-                    {Review.Entry("A", (ELogroIcon)11)}{Review.Entry("B", ELogroIcon.Hard)}{Review.Entry("C", ELogroIcon.Hard)}
+                    {Review.Entry("A", (ELogroIcon)11)}{Review.Entry("B", ELogroIcon.ItemBook)}{Review.Entry("C", ELogroIcon.Hard)}
                   </LevelLogros>
                 </logros>
                 """);
             var words = string.Concat(Enumerable.Repeat("far too long ", 20));
-            Resources.Supply("XML/textdata/textdata_LOGROSDLC.xml", $"""
+            Resources.Supply(Review.TextFile, $"""
                 <textdata><TextPack><TextPackID>Logros</TextPackID><CutsceneOrder>0</CutsceneOrder>
                   <Text><TextID>NivellCafe_C_Title</TextID><English>{words}</English></Text>
                   <Text><TextID>NivellCafe_C_Description</TextID><English>{words}</English></Text>
                 </TextPack></textdata>
                 """);
+            Review.SupplyTexts(["NivellCafe_A", "NivellCafe_B"]);
         });
         room.ExpectFault("not found");
         var found = string.Join('\n', FindMistakes(room));
         Assert.All(
-            ["Nowhere has no row", "_A has no such icon", "_B_Title is missing", "_C_Title is too long", "_C_Description is too long"],
+            [
+                "Nowhere has no row", "_A has no such icon", "ItemInfluencer_Description is missing", "_B_Description belongs to no",
+                "_C_Title is too long", "_C_Description is too long",
+            ],
             mistake => Assert.Contains(mistake, found));
     }
 
@@ -74,7 +91,6 @@ public class AchievementListTests
 
     private static IEnumerable<string> FindMistakes(RoomStage room)
     {
-        const string textFile = "XML/textdata/textdata_LOGROSDLC.xml";
         var texts = TextModule.GetInstance();
         List<string> wanted = ["ItemInfluencer_Description"];
         foreach (var level in Review.Module.GetAllLevels())
@@ -91,11 +107,11 @@ public class AchievementListTests
                     wanted.Add($"{level}_{id}_Description");
             }
         }
-        var written = XDocument.Parse(Resources.ReadText(textFile)!).Descendants("TextID").Select(static id => id.Value).ToArray();
+        var written = XDocument.Parse(Resources.ReadText(Review.TextFile)!).Descendants("TextID").Select(static id => id.Value).ToArray();
         foreach (var id in wanted.Except(written))
-            yield return $"{textFile}: {id} is missing";
+            yield return $"{Review.TextFile}: {id} is missing";
         foreach (var id in written.Except(wanted))
-            yield return $"{textFile}: {id} belongs to no achievement";
+            yield return $"{Review.TextFile}: {id} belongs to no achievement";
 
         var box = room.Get<HudCutsceneAchievementUnlockedText>(nameof(HudCutsceneAchievementUnlockedText));
         foreach (var language in Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish]))
@@ -104,7 +120,7 @@ public class AchievementListTests
             HudManager.GetInstance().ActivateHudElement(box);
             box.SetNewFont();
             foreach (var id in written.Where(id => !Fits(box, id, texts.GetText("Logros", id)!.GetTranslatedText())))
-                yield return $"{textFile}: {id} is too long in {language}";
+                yield return $"{Review.TextFile}: {id} is too long in {language}";
         }
     }
 

@@ -109,6 +109,7 @@ public class EarningTests
                 $"<Level><levelname>L{n}</levelname><chapter>{(n == 32 ? 5 : 6)}</chapter><levelnumber>{n}</levelnumber></Level>")));
             Resources.Supply(LogrosModule.File, Wrap(levels.Select(static n =>
                 $"<LevelLogros level_name='L{n}'>{Review.Entry("A", ELogroIcon.Hard)}{Review.Entry("B", ELogroIcon.Special)}</LevelLogros>")));
+            Review.SupplyTexts(levels.SelectMany(static n => new[] { $"L{n}_A", $"L{n}_B" }));
         });
         foreach (var key in levels.Select(static n => $"L{n}_A").Concat(levels[..done].Select(static n => $"L{n}_B")))
             DataSaveManager.GetInstance().UnlockLogro(key);

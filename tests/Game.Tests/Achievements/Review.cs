@@ -7,6 +7,7 @@ internal static class Review
 {
     public const string Room = "rooms/Achievements";
     public const string Zones = "rooms/Zones";
+    public const string TextFile = "XML/textdata/textdata_LOGROSDLC.xml";
 
     /// <summary>An open one, the letter, and a hidden one.</summary>
     public static readonly string Three =
@@ -30,10 +31,15 @@ internal static class Review
             """);
         Replace($"scenes/{Room}.xml", "Triggers/Exit\"", "Triggers/LevelExit\"");
         Replace($"scenes/{Room}.xml", """<LogicTriggerLoadLevel LevelToLoad="Menu"/>""", "");
-        var texts = from key in new[] { $"{Room}_A", $"{Room}_B", $"{Room}_C", $"{Zones}_A" }
+        SupplyTexts([$"{Room}_A", $"{Room}_B", $"{Room}_C", $"{Zones}_A"]);
+    }
+
+    public static void SupplyTexts(IEnumerable<string> keys)
+    {
+        var texts = from key in keys
                     from kind in new[] { "Title", "Description" }
                     select $"<Text><TextID>{key}_{kind}</TextID><English>{kind} {key[^1]}</English></Text>";
-        Replace("XML/textdata/textdata_LOGROSDLC.xml", "</TextPack>", string.Concat(texts) + "</TextPack>");
+        Replace(TextFile, "</TextPack>", string.Concat(texts) + "</TextPack>");
     }
 
     /// <summary>Starts the program anew on the same saved games, and goes to the menu.</summary>

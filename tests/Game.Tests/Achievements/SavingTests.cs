@@ -80,6 +80,13 @@ public class SavingTests
         room.Until(() =>
         {
             room.Intern.KillMe();
+            room.Intern.StartDead();
+            room.Intern.KillByParvus();
+            room.Intern.KillByOrbisRoll();
+            room.Intern.KillByAraneaStart();
+            room.Intern.KillByVoid();
+            room.Intern.StartDeadByDisabling();
+            room.Intern.FinishDead(InGameType.Bestiola, Orientation8.Default, null);
             Assert.False(room.Intern.IsDead());
             return room.Manager.IsLoadingLevel();
         }, "the next level");

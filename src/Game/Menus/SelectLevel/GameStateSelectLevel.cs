@@ -92,7 +92,7 @@ public class GameStateSelectLevel : GameStateClass
     {
         if (aDelta > 0)
             SetNextChapter();
-        else if (aDelta < 0)
+        else
             SetPrevChapter();
     }
 

@@ -107,6 +107,7 @@ public partial class HudSelectLevelButton : HudSpriteButton
     {
         base.ResetLevel();
         mTimeSinceLastChange = 0;
+        UpdateStarData();
     }
 
     public override void UpdateResolution()

@@ -28,9 +28,12 @@ public partial class LogicVavove
         SetNewState(To(aState));
     }
 
+    /// <summary>Also from the deaths that do not ask <see cref="CanBeKilled"/>.</summary>
+    private bool IsSafeInExit => mGameManager.mIsLeavingLevel;
+
     private void DieUnlessDead(int aState)
     {
-        if (!IsDead())
+        if (!IsDead() && !IsSafeInExit)
             DieBy(aState);
     }
 
@@ -117,6 +120,8 @@ public partial class LogicVavove
     /// <summary>A tongue has caught it; it is free again if the creature dies or gives up first.</summary>
     public void SetDieByBestiolaState(LogicBestiola aCreature)
     {
+        if (IsSafeInExit)
+            return;
         mBestiolaKillingMe = aCreature;
         StopPathfind();
         if (State != LogicVavoveState.StartBestiolaTongue)
@@ -126,7 +131,7 @@ public partial class LogicVavove
     /// <summary>It is swallowed: nothing is left to see.</summary>
     public void StartDeadByDisabling()
     {
-        if (State != LogicVavoveState.ResetLevel)
+        if (State != LogicVavoveState.ResetLevel && !IsSafeInExit)
             SetNewState(To(LogicVavoveState.DieByDisabling));
     }
 
@@ -175,7 +180,7 @@ public partial class LogicVavove
             ShowWhere(sMiddleOfScreenInVoid);
     }
 
-    private bool CanDieByVoid => State is not (LogicState.Deactivated or LogicVavoveState.DieByAranea);
+    private bool CanDieByVoid => !IsSafeInExit && State is not (LogicState.Deactivated or LogicVavoveState.DieByAranea);
 
     public override void KillByVoidStart()
     {
@@ -193,13 +198,13 @@ public partial class LogicVavove
 
     public override void KillByAraneaStart()
     {
-        if (!IsDead())
+        if (!IsDead() && !IsSafeInExit)
             SetNewState(To(LogicVavoveState.DieByAranea));
     }
 
     public override void KillByAranea() => mCanDieByAranea = true;
 
-    public bool HasToDieByAraneaWeb() => GetWeb() is { } web && web.IsEnabled();
+    public bool HasToDieByAraneaWeb() => !IsSafeInExit && GetWeb() is { } web && web.IsEnabled();
 
     private LogicAraneaUtils? GetWeb() =>
         GetCurrentTile() is { } tile && LogicAraneaUtils.sAraneaWebInstances.TryGetValue(tile, out var web) ? web : null;
@@ -232,7 +237,7 @@ public partial class LogicVavove
     /// <summary>The killer has done its part: shows what is left and ends it.</summary>
     public void FinishDead(InGameType aKillerType, Orientation8 aKillOrientation, LogicInGame? aKiller)
     {
-        if (State == LogicVavoveState.ResetLevel)
+        if (State == LogicVavoveState.ResetLevel || IsSafeInExit)
             return;
         SetNewState(To(LogicVavoveState.ResetLevel));
         if (IsFlattenedBy(aKillerType, aKiller))
