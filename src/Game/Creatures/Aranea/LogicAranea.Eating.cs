@@ -9,6 +9,9 @@ public partial class LogicAranea
     /// <summary>Seconds, half a one at least.</summary>
     public float mTimeToStopAbsorbSinceRoomIsEmpty = 1;
 
+    /// <summary>Scales the goo of a meal and of its death, and how far from them it is.</summary>
+    public float mSplashScale = 1;
+
     private readonly List<LogicInGame> mLogicInGamesToKill = [];
 
     private bool IsEating => mSprite.GetCurrentAnimation() == "AbsorbEat";
@@ -93,11 +96,12 @@ public partial class LogicAranea
     /// <summary>A big blob above that place, or a smaller splash somewhere around it.</summary>
     private void Drool(Vector3 place, bool isSplash)
     {
-        place.Y += 150 - GetGraphicsPositionParamsBaseCorrection();
+        place.Y += (150 - GetGraphicsPositionParamsBaseCorrection()) * mSplashScale;
         if (isSplash)
-            place += Scatter(150);
+            place += Scatter(150 * mSplashScale);
+        var size = (Dice.Value + (isSplash ? 2 : 3)) * mSplashScale;
         if (IsOnGrid(place))
-            LogicBabas.CreateNewBaba(place)?.SetBigBabas(Dice.Value + (isSplash ? 2 : 3), 0, GraphicsZ.EFECTOS_OVER_THE_TOP_1);
+            LogicBabas.CreateNewBaba(place)?.SetBigBabas(size, 0, GraphicsZ.EFECTOS_OVER_THE_TOP_1);
     }
 
     // It walks close to the edge of the grid, and beyond that nothing has a depth.

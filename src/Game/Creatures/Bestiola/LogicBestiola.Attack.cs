@@ -9,7 +9,7 @@ public partial class LogicBestiola
     /// <summary>How far above the intern it is put to eat him.</summary>
     public float mAttackLift = 97;
 
-    /// <summary>Scales the goo over that meal, and how high up it is.</summary>
+    /// <summary>Scales the goo over a meal, and how high up it is.</summary>
     public float mAttackGooScale = 1;
 
     private const float TimeToSwallow = 0.5f;
@@ -81,8 +81,8 @@ public partial class LogicBestiola
             return;
         var isIntern = meal == InGameType.Vavove;
         var (size, x, spread) = (1 + 0.5f * Dice.Value, (0.5f - Dice.Value) * 25, 0.5f - Dice.Value);
-        var (scale, y) = isIntern ? (mAttackGooScale, 70 + spread * 10) : (1, -100 * mCurrentAttackTime + spread * 25);
-        CreateBigBaba(size * scale, x, y * scale, GraphicsZ.EFECTOS_OVER_THE_TOP_0);
+        var y = isIntern ? 70 + spread * 10 : -100 * mCurrentAttackTime + spread * 25;
+        CreateBigBaba(size * mAttackGooScale, x, y * mAttackGooScale, GraphicsZ.EFECTOS_OVER_THE_TOP_0);
         mCurrentBigBabas?.SetBasePositionCorrection(!isIntern ? -166 : Dice.Value > 0.6f ? 40 : -150);
     }
 

@@ -6,6 +6,9 @@ namespace NightShift.Game;
 // Water, streams, and its deaths.
 public partial class LogicFulgidus
 {
+    /// <summary>How far above its feet it burns.</summary>
+    public float mFlameLift;
+
     private const int FrameOfCrushing = 8;
 
     private LogicInGame? mBabasKiller;
@@ -57,7 +60,7 @@ public partial class LogicFulgidus
     public override void OnInsideFlames()
     {
         base.OnInsideFlames();
-        LogicFlame.CreateDieFlame(this, this);
+        LogicFlame.CreateDieFlame(this, this, Vector3.Zero, 0, 1, 0, new Vector3(0, mFlameLift, 0));
     }
 
     public override void KillMe() => SetStateUnlessGone(LogicFulgidusState.Die);
@@ -114,14 +117,15 @@ public partial class LogicFulgidus
         _fxDie?.Play();
         _elapsedTime = 0;
         mPhysicsMovableGuided?.Disable();
-        // It may die half way through a door.
+        // It may die in a shock or half way through a door.
+        _fxShock?.Stop();
+        HideSparks();
         ShowWhole();
     }
 
     private void EnterDie()
     {
         mSprite.Disable();
-        HideSparks();
         DieCommon();
     }
 
@@ -146,6 +150,5 @@ public partial class LogicFulgidus
         mSprite.SetOffset(new Vector3(0, 50, 0));
         mSprite.Enable();
         mSprite.SetAnimation("DoorPassDown", FrameOfCrushing, GetOrientation8(), true);
-        HideSparks();
     }
 }

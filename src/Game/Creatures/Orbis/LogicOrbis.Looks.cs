@@ -12,6 +12,9 @@ public partial class LogicOrbis
         public float NextGap() => Gap + MoreGap * Dice.Value;
     }
 
+    /// <summary>Scales the goo that it spits as it bares its teeth, and how high up that is.</summary>
+    public float mSplashScale = 1;
+
     private const float BaseCorrection = -80;
     private const string SmallShadow = "SombraSmall", BigShadow = "SombraGrande";
 
@@ -115,7 +118,8 @@ public partial class LogicOrbis
 
     private void MakeRipple() => LogicWaterSplash.CreateNewWaterSplashOnda(GetPosition(), Orientation8.Down);
 
-    private void CreateBigBaba() => LogicBabas.CreateNewBaba(GetPosition() + new Vector3(0, 45, 0))?.SetBigBabas(1);
+    private void CreateBigBaba() =>
+        LogicBabas.CreateNewBaba(GetPosition() + new Vector3(0, 45 * mSplashScale, 0))?.SetBigBabas(mSplashScale);
 
     private void MakeWaves(Waves waves)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+using NightShift.Engine;
 using static NightShift.Game.LogicBestiola;
 using static NightShift.Game.Tests.Canteen;
 using static NightShift.Game.Tests.WormRoom;
@@ -111,6 +113,37 @@ public sealed class BestiolaTests
             room.UntilIn(LogicBestiolaState.Chase, 2.5f);
         Assert.False(door.CharacterIsBlockingClosedDoor());
         Assert.Equal(room.PlaceOf(3, 3).X, room.Catering().GetPosition().X, 1f);
+    }
+
+    [Theory]
+    [InlineData("Creatures/Soldier", "<LogicSoldier mIsDefaultGuardMode='true' InitialOrientation='Right'/>")]
+    [InlineData("Bystanders/Clerk", "")]
+    [InlineData("Fire", "")]
+    public void It_is_seen_again_after_eating_somebody_else(string human, string fields)
+    {
+        using var room = RoomStage.Build(Corridor, sLookingOn + Catering("2,3", Stays) + Thing($"Characters/{human}", "Meal", "5,3", fields));
+        room.UntilIn(LogicBestiolaState.Attack);
+        room.Do("expect Meal shows DieByOsculum; until A shows Transform within 2.2; expect Meal is dead and A is at 5,3");
+    }
+
+    [Fact]
+    public void A_tongue_that_meets_him_and_a_wall_at_once_crashes_and_does_not_hold_him_for_ever()
+    {
+        using var room = RoomStage.Build(Hall, Intern("5,3") + Catering("5,4", Stays + " mStartsDeactivated='true'"));
+        // Shot down from this low, the tip starts at the wall behind him.
+        room.Catering().Enable();
+        room.Catering().MoveToPosition(room.PlaceOf(5, 4).ToVector2() - new Vector2(0, 40), true, true);
+        room.UntilIn(LogicBestiolaState.JumpStunt);
+        room.Do("until he dies within 10");
+    }
+
+    [Fact]
+    public void It_runs_from_a_door_that_is_being_battered()
+    {
+        using var room = RoomStage.Build(Corridor,
+            sLookingOn + Catering("6,3", Stays) + SideDoor("5,3") + Thing("Characters/Creatures/Ultor", "Removals", "4,3"));
+        room.UntilIn(LogicBestiolaState.Escape);
+        Assert.True(room.Get<LogicDoor>("Door").IsDoorHittenByUltor() && room.Get<LogicDoor>("Door").IsClosed());
     }
 
     [Fact]

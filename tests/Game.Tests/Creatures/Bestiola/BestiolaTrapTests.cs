@@ -1,3 +1,4 @@
+using NightShift.Engine;
 using static NightShift.Game.LogicBestiola;
 using static NightShift.Game.Tests.Canteen;
 using static NightShift.Game.Tests.WormRoom;
@@ -57,6 +58,27 @@ public sealed class BestiolaTrapTests
         room.Do("wait 1; expect not Pantry is a trap");
         UntilArmed(room, "Pantry", 6.5f);
         room.Until(() => AllBestioles.TrueForAll(creature => creature.IsTurnedIntoTrap()), "all four are in it", 1);
+    }
+
+    [Fact]
+    public void A_script_spares_one_of_them_its_dance()
+    {
+        using var room = Build(3, sLarge + Catering("3,5", "mStartsDeactivated='true'", "D"));
+        room.Catering().ForceTransformLineup();
+        room.Catering("D").Enable();
+        room.UntilIn(LogicBestiolaState.LineUp);
+        room.Do("expect B shows TransformLineUp and not A shows TransformLineUp");
+        UntilArmed(room, "Large", 60);
+    }
+
+    [Fact]
+    public void Only_infrared_shows_a_trap()
+    {
+        using var room = Build(0, sBuilt + Thing("Devices/Infrared", "Eye", "3,2", "<LogicInfrared mConnectableColor='WHITE'/>"));
+        var trap = World.FindFirst<LogicBestiolaTrap>()!.GetComponentInChildren<GraphicsSprite>()!;
+        Assert.False(trap.IsEnabled());
+        room.Do("press Eye");
+        room.Until(trap.IsEnabled, "it shows", 1);
     }
 
     [Fact]

@@ -125,6 +125,16 @@ public sealed class FulgidusTests
     }
 
     [Fact]
+    public void Dying_in_a_shock_it_leaves_no_rays()
+    {
+        using var room = RoomStage.Build(Cross, Intern("7,4") + It("1,4"));
+        var it = room.Get<LogicFulgidus>("IT");
+        room.Do("until the screen shows Rayo");
+        LogicBabas.CreateDieBaba(room.Intern, it);
+        room.Do("expect IT is dead and not the screen shows Rayo");
+    }
+
+    [Fact]
     public void Two_in_a_corridor_queue()
     {
         using var room = RoomStage.Build(Hall, Intern("13,1") + It("2,1") + It("1,1", "mShockingPhase='true'", "Early"));
