@@ -192,6 +192,7 @@ public sealed class CatalogueReader(CatalogueSection main, CatalogueSection extr
     /// <param name="texts">None where they come only with a level.</param>
     private void Check(CatalogueSection section, string pageId, DMAPage page, TextPack? texts)
     {
+        RemoveRepeats(section, page);
         if (page.mElements.Count > mMaxElements)
         {
             Report(mPlaces[page], page.mElements[mMaxElements], $"a page has room for {mMaxElements} entries");
@@ -213,6 +214,19 @@ public sealed class CatalogueReader(CatalogueSection main, CatalogueSection extr
                 Report(mPlaces[entry], id, mistake);
                 section.Elements.Remove(id);
             }
+        }
+    }
+
+    // Only a space may stand on a page more than once.
+    private void RemoveRepeats(CatalogueSection section, DMAPage page)
+    {
+        for (var i = page.mElements.Count - 1; i > 0; i--)
+        {
+            var id = page.mElements[i];
+            if (page.mElements.IndexOf(id) == i || section.Elements.GetValueOrDefault(id) is null or { mElementType: DMAElement.Space })
+                continue;
+            Report(mPlaces[page], id, "the page lists it twice");
+            page.mElements.RemoveAt(i);
         }
     }
 

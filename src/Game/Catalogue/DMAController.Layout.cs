@@ -93,7 +93,7 @@ public partial class DMAController
             mCurrentElement = 0;
         ResetScrollBar();
         if (lHasToScrollToCurrentElement)
-            ScrollToEntry(isLong ? walk.ScrollTarget : 0);
+            ScrollToPercentage(isLong ? walk.ScrollTarget / mActualPageHeight : 0);
         return walk.IsOffTop;
     }
 

@@ -43,7 +43,8 @@ public partial class DMAController
         if (!isAtEnd && wanted != old)
         {
             mCurrentYStart = wanted;
-            isAtEnd = UpdateDMAList(false, false);
+            // Folding can leave the whole page above its frame, and the way back must stay open.
+            isAtEnd = UpdateDMAList(false, false) && (wanted > old || mBlocked);
             if (isAtEnd)
             {
                 mCurrentYStart = old;
@@ -59,15 +60,10 @@ public partial class DMAController
     {
         if (!IsOnTop)
             return;
+        // Or a bar that is pulled slowly would stick just before the end, with the last line cut off.
+        mIsMaxScroll = false;
         ScrollToPosition(mActualPageHeight * aPercentage);
         mIsMaxScroll = aPercentage > 0.98f;
-    }
-
-    // Also when the list was left at its end, and a new entry lies further down.
-    private void ScrollToEntry(float target)
-    {
-        mIsMaxScroll = false;
-        ScrollToPercentage(target / mActualPageHeight);
     }
 
     /// <summary>One frame's step of the wheel or the keys.</summary>

@@ -157,9 +157,10 @@ public partial class DMAController
         (page, element, found) = (0, 0, key is not null);
         foreach (var (pageId, candidate) in section.Pages)
         {
-            if ((key is null ? pageId != id : !candidate.mElements.Contains(key)) || !PageOrSubPageHasUnlockedElement(candidate, 0, extrapages))
+            var place = key is not null ? candidate.mElements.IndexOf(key) : pageId == id ? 0 : -1;
+            if (place < 0 || !PageOrSubPageHasUnlockedElement(candidate, 0, extrapages))
                 continue;
-            (page, element, found) = (Math.Max(0, section.Order.IndexOf(pageId)), key is null ? 0 : candidate.mElements.IndexOf(key), true);
+            (page, element, found) = (Math.Max(0, section.Order.IndexOf(pageId)), place, true);
             return;
         }
     }

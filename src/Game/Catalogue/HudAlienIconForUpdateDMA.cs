@@ -61,7 +61,8 @@ public class HudAlienIconForUpdateDMA : HudSprite
         mSprite.Enable();
         positionOffset = mInitOffset - new Vector2(TotalMove, 0);
         RecalculateTransforms();
-        var portrait = aIsExtraPage || aPage == 9 || (aPage == 7 && !mGameManager.HasDMAItems) ? "Ostrak" : sCreatures.ElementAtOrDefault(aPage);
+        var isOfChief = aIsExtraPage || aPage == 9 || (aPage == 7 && !mGameManager.HasDMAItems);
+        var portrait = isOfChief ? "Ostrak" : sCreatures.ElementAtOrDefault(aPage);
         mNoAnimation = portrait is null;
         if (portrait is null)
             mSprite.Disable();

@@ -52,6 +52,14 @@ public class CatalogueFileTests
     }
 
     [Fact]
+    public void An_entry_that_its_page_lists_twice_is_one_line_and_shows_once()
+    {
+        const string Listed = "<pageelement>VERMIS_STEER</pageelement>";
+        Assert.Contains("VERMIS_STEER: the page lists it twice", FaultOf(() => Review.Replace(WormPage, Listed, Listed + Listed)));
+        Assert.Single(mShown, "VERMIS_STEER");
+    }
+
+    [Fact]
     public void Every_entry_can_open_and_every_letter_has_one()
     {
         using var room = RoomStage.Play(Room);

@@ -148,6 +148,29 @@ public class CatalogueListTests
     }
 
     [Fact]
+    public void A_bar_that_is_pulled_slowly_reaches_the_very_end()
+    {
+        using var room = Open(Facts(26));
+        Catalogue.ScrollToPercentage(0.985f);
+        room.Wait(0.1f);
+        Catalogue.ScrollToPercentage(1);
+        Assert.Equal(Catalogue.GetActualPageHeight(), Catalogue.GetScrollPosition());
+    }
+
+    [Fact]
+    public void A_page_that_has_shrunk_out_of_its_frame_can_be_scrolled_back()
+    {
+        using var room = Open(Facts(26));
+        var titles = Rows.OfType<HudDMAListTitle>().ToList();
+        titles.ForEach(static title => title.Expand());
+        Catalogue.ScrollToPercentage(1);
+        titles.ForEach(static title => title.UnExpand());
+        var place = Catalogue.GetScrollPosition();
+        room.Do("turn the wheel 1");
+        Assert.True(Catalogue.GetScrollPosition() < place);
+    }
+
+    [Fact]
     public void A_page_that_fits_stays_at_its_top_for_a_new_entry()
     {
         using var room = RoomStage.Play(Room, static () => Supply(Fact("New", Stage("New", "New"))));
@@ -159,7 +182,8 @@ public class CatalogueListTests
     public void Links_stand_in_pairs_and_none_to_a_locked_page_shows_at_any_time()
     {
         string[] targets = ["ULTOR", "ARANEA", "FURAX_DESCRIPTION", "SAGITTA_DESCRIPTION", "VERMIS"];
-        using var room = RoomStage.Play(Room, () => Supply(string.Concat(targets.Select(static to => Entry($"To{to}", "link", $"<linkid>{to}</linkid>")))));
+        var links = string.Concat(targets.Select(static to => Entry($"To{to}", "link", $"<linkid>{to}</linkid>")));
+        using var room = RoomStage.Play(Room, () => Supply(links));
         Unlock("NUEVO_ULTOR", "NUEVO_FURAX");
         room.Do("walk Meet; press HudPause; drag the bar to 1");
         Assert.Equal(

@@ -63,8 +63,8 @@ public class HudDMAListTitle : HudDMAListDescription
     {
         base.UpdateComponent();
         var isFocused = (SubState == Over && HasFocus) || (ShownDescription is { } below && mHudManager.IsFocusedHudElement(below));
-        if (isFocused && mGameManager.mCursor.IsFocusModeActive)
-            mArrow?.SetShown(IsBlinkOn);
+        if (isFocused)
+            mArrow?.SetShown(IsBlinkOn || !mGameManager.mCursor.IsFocusModeActive);
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch

@@ -35,7 +35,9 @@ public class HudDMASwitch : HudSpriteButton
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        var size = SubState == Clicked ? GetSpriteSize(Math.PI / 2, 1, PulseAmplitude, 1) : GetSpriteSize(Time.SinceStart, 2, PulseAmplitude, 1);
+        var size = SubState == Clicked
+            ? GetSpriteSize(Math.PI / 2, 1, PulseAmplitude, 1)
+            : GetSpriteSize(Time.SinceStart, 2, PulseAmplitude, 1);
         SetSpriteSizeForScale(size * mCameraManager.mZoom);
     }
 
