@@ -1,7 +1,7 @@
 namespace NightShift.Game.Tests;
 
 /// <summary>A command as a script of the game writes it, also one within another.</summary>
-public sealed record ScriptCall(LuaCode? Script, string Place, CallInfo Call)
+public sealed record ScriptCall(LuaCode? Script, string Place, CallInfo Call, string Line)
 {
     public string Name => Call.mFunctionName;
 
@@ -16,7 +16,7 @@ public sealed record ScriptCall(LuaCode? Script, string Place, CallInfo Call)
         for (var line = 0; line < script.Length; line++)
         {
             foreach (var call in AllIn(script.GetCodeCallInfo(line)))
-                yield return new ScriptCall(script, script.PlaceOf(line), call);
+                yield return new ScriptCall(script, script.PlaceOf(line), call, script.GetCodeString(line));
         }
     }
 

@@ -24,7 +24,7 @@ public abstract class ScriptCheck(ScriptedLevels levels)
         compiler.RegisterObject("Mark", new Node { mType = InGameType.Node });
         var call = compiler.LoadString(line, out var isUnreadable);
         Assert.False(isUnreadable);
-        return new ScriptCall(levels.Calls[0].Script, "here", call);
+        return new ScriptCall(levels.Calls[0].Script, "here", call, line);
     }
 }
 

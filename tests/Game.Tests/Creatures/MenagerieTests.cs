@@ -12,6 +12,12 @@ public sealed class MenagerieTests
     /// <summary>Where a creature may stay for good, by the name of the state. Any other passes within 20 s.</summary>
     private static readonly string[] sRestingStates = ["Idle", "Deactivated", "Escape"];
 
+    /// <summary>These wait for their script, or for a free way.</summary>
+    private static readonly (InGameType Kind, string State)[] sStagedRests =
+    [
+        (InGameType.Boss, "Wait"), (InGameType.RandomGuy, "Walk"), (InGameType.RandomGuy, "DieByParvus"),
+    ];
+
     private static readonly (string Counter, InGameType[] Kinds)[] sCounted =
     [
         ("mFuraxDeaths", [InGameType.Furax, InGameType.BlackFurax]), ("mOsculumDeaths", [InGameType.Bestiola]),
@@ -24,6 +30,7 @@ public sealed class MenagerieTests
     private readonly HashSet<LogicInGame> mSeenDying = [];
     private List<LogicInGame> mCreatures = [];
     private List<LogicInGame> mBodies = [];
+    private List<LogicRandomGuy> mBystanders = [];
     private int mFrame;
 
     [Theory]
@@ -34,13 +41,36 @@ public sealed class MenagerieTests
     public void Nobody_gets_stuck_in_fifty_thousand_frames(int seed)
     {
         using var room = RoomStage.Play("rooms/Menagerie", seed);
-        var chance = new Random(seed);
-        mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis or LogicRandomGuy)];
+        PlayAtRandom(room, new Random(seed), 50_000);
+    }
+
+    [Fact]
+    public void Nor_with_bystanders_about_and_the_chief_coming_down()
+    {
+        using var room = RoomStage.PlayWith("rooms/Menagerie", """
+            <object template='Characters/Boss/Boss' name='Boss' tile='20,27'/>
+            <object template='Characters/Boss/Leak' name='Leak' tile='1,1'/>
+            <object template='Characters/Boss/Arm' tile='1,2'><LogicOstrakLeftArm seaGate='Leak' mAttackRange='12'/></object>
+            <object template='Characters/Bystanders/Clerk' tile='6,5'/>
+            <object template='Characters/Bystanders/Cook' tile='23,18'/>
+            <object template='Characters/Bystanders/Clerk' tile='17,13'/>
+            <object template='Characters/Bystanders/Intern' tile='35,12'/>
+            """);
+        PlayAtRandom(room, new Random(5), 25_000);
+    }
+
+    private void PlayAtRandom(RoomStage room, Random chance, int frames)
+    {
+        var boss = World.FindFirst<LogicBoss>();
+        mBystanders = World.FindAll<LogicRandomGuy>();
+        mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis)];
         mBodies = [.. mCreatures, .. World.FindAll<LogicVermisTail>(includeInactive: true), room.Intern];
-        while (mFrame < 50_000)
+        while (mFrame < frames)
         {
             // In every other life nothing kills him, so that the others have time for each other.
             room.Manager.SetGodMode(chance.Next(2) == 0);
+            if (boss != null && chance.Next(2) == 0)
+                boss.Move(room.Get<Node>("There"));
             PlayOneLife(room, chance, chance.Next(5 * Second, 90 * Second));
             room.Reset();
         }
@@ -64,6 +94,8 @@ public sealed class MenagerieTests
             {
                 goal.Transform.Position = floor[chance.Next(floor.Count)].GetTileCenterWorldPosition().ToVector3();
                 room.Intern.WalkToPosition(goal);
+                foreach (var bystander in mBystanders.Where(LogicCreature.IsLiving))
+                    bystander.WalkToPosition(goal);
             }
             room.Frames.Step();
             died.UnionWith(mCreatures.Where(creature => creature.IsDead()));
@@ -89,7 +121,8 @@ public sealed class MenagerieTests
     private void Watch(LogicInGame creature)
     {
         var (state, tile) = (creature.GetCurrentState().subState, creature.GetCurrentTile());
-        if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL && !creature.mCanWalkThroughVoid)
+        if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL
+            && !creature.mCanWalkThroughVoid && creature is not LogicBoss)
             Find($"{creature.mType} in a wall", Report.Of(creature));
         if (!mSeen.TryGetValue(creature, out var seen) || (seen.State, seen.Tile) != (state, tile))
         {
@@ -98,9 +131,12 @@ public sealed class MenagerieTests
             if (creature.IsDead() && Report.StateOf(creature) is "Die" or "DieByBabas" or "DieByFlame" or "DieByGas" or "DieExplosion")
                 mSeenDying.Add(creature);
         }
-        else if (mFrame - seen.Since == 20 * Second && Eyes.LooksOf(creature).Any() && !sRestingStates.Contains(Report.StateOf(creature)))
+        else if (mFrame - seen.Since == 20 * Second && Eyes.LooksOf(creature).Any() && !IsResting(creature))
             Find($"{creature.mType} stays in {Report.StateOf(creature)}", Report.Of(creature));
     }
+
+    private static bool IsResting(LogicInGame creature) =>
+        sRestingStates.Contains(Report.StateOf(creature)) || sStagedRests.Contains((creature.mType, Report.StateOf(creature)));
 
     private void WatchDoor(LogicDoor door)
     {

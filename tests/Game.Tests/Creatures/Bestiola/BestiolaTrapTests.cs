@@ -35,6 +35,17 @@ public sealed class BestiolaTrapTests
     private static void UntilArmed(RoomStage room, string name, float seconds = 45) =>
         room.Until(room.Get<LogicRoom>(name).IsTrapActive, $"{name} is a trap", seconds);
 
+    [Fact]
+    public void A_trap_takes_a_bystander_who_is_sent_in()
+    {
+        using var room = Build(0, sBuilt + Thing("Characters/Bystanders/Cook", "Cook", "3,5", "") + Thing("Utils/Node", "Goal", "14,5", ""));
+        var cook = room.Get<LogicRandomGuy>("Cook");
+        cook.WalkToPosition(room.Get<Node>("Goal"));
+        room.Until(cook.IsDead, "he is dead", 10);
+        room.Do("expect Cook is in state DieByBabas");
+        room.Until(() => !cook.IsEnabled(), "he is gone");
+    }
+
     public static TheoryData<int, int> Groups => new() { { 4, 1 }, { 4, 2 }, { 4, 3 }, { 4, 4 }, { 5, 1 }, { 5, 2 }, { 6, 1 }, { 6, 2 } };
 
     [Theory]

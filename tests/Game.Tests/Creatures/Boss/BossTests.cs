@@ -78,14 +78,15 @@ public sealed class BossTests
     [InlineData("Creatures/Orbis", true)]
     [InlineData("Creatures/Bestiola", false)]
     [InlineData("Creatures/Parvus", false)]
+    [InlineData("Creatures/Soldier", false, "<LogicSoldier mIsDefaultGuardMode='true'/>")]
     [InlineData("Bystanders/Cook", false)]
-    public void Whom_he_kills(string template, bool dies)
+    public void Whom_he_kills(string template, bool dies, string fields = "")
     {
         const string Cells = "#######\n#.....#\n#######\n#######\n#.#####\n#######\n#######\n#######\n#####.#\n#######";
         using var room = RoomStage.Build(Cells, $"""
             <object template='Characters/Vavove' name='Vavove' tile='5,1'/>
             <object template='Characters/Boss/Boss' name='Boss' tile='4,8'/>
-            <object template='Characters/{template}' name='Victim' tile='1,5'/>
+            <object template='Characters/{template}' name='Victim' tile='1,5'>{fields}</object>
             {Node("1,4")}
             """);
         room.Do("expect not Victim is dead for 1");
