@@ -13,10 +13,7 @@ public sealed class MenagerieTests
     private static readonly string[] sRestingStates = ["Idle", "Deactivated", "Escape"];
 
     /// <summary>These wait for their script, or for a free way.</summary>
-    private static readonly (InGameType Kind, string State)[] sStagedRests =
-    [
-        (InGameType.Boss, "Wait"), (InGameType.RandomGuy, "Walk"), (InGameType.RandomGuy, "DieByParvus"),
-    ];
+    private static readonly (InGameType Kind, string State)[] sStagedRests = [(InGameType.Boss, "Wait"), (InGameType.RandomGuy, "Walk")];
 
     private static readonly (string Counter, InGameType[] Kinds)[] sCounted =
     [
@@ -79,7 +76,7 @@ public sealed class MenagerieTests
 
     private void PlayOneLife(RoomStage room, Random chance, int frames)
     {
-        var devices = World.FindAll<LogicConnectable>().FindAll(device => device is not LogicTerminal);
+        var devices = World.FindAll<LogicConnectable>().FindAll(device => device is not (LogicTerminal or { Name: "Leak" }));
         var doors = World.FindAll<LogicDoor>();
         var floor = World.FindFirst<TileMapGame>()!.TileList.Where(tile => tile.mPosY < 22 && tile.mTileInformation == ETileInformation.WALKABLE).ToList();
         var (goal, counted, died) = (room.Get<Node>("Goal"), Array.ConvertAll(sCounted, kind => Deaths(kind.Counter)), new HashSet<LogicInGame>());
@@ -97,6 +94,9 @@ public sealed class MenagerieTests
                 foreach (var bystander in mBystanders.Where(LogicCreature.IsLiving))
                     bystander.WalkToPosition(goal);
             }
+            // A swarm stays on a bystander until a script takes him away.
+            if (mFrame % (5 * Second) == 0)
+                mBystanders.Find(static bystander => bystander.IsEnabled() && Report.StateOf(bystander) == "DieByParvus")?.Disable();
             room.Frames.Step();
             died.UnionWith(mCreatures.Where(creature => creature.IsDead()));
             mCreatures.ForEach(Watch);

@@ -65,7 +65,9 @@ public partial class LogicFurax
         }
     }
 
-    public bool IsThinking() => mSprite.GetCurrentAnimation() is "ThinkUp" or "ThinkDown" or "ThinkX" && !mSprite.IsAnimationDone();
+    // A reset stops the sprite without ending or replacing what it shows; only the request is forgotten.
+    public bool IsThinking() => mSprite.GetCurrentAnimation() is "ThinkUp" or "ThinkDown" or "ThinkX"
+        && !mSprite.IsAnimationDone() && mSprite.GetLastAnimationWithInfix().Length > 0;
 
     private void ResetForm()
     {

@@ -23,6 +23,16 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
+    public void A_reset_in_the_middle_of_a_thought_does_not_root_it_to_the_spot()
+    {
+        using var room = RoomStage.Build(Hall, Intern("14,5") + Sales("2,5"));
+        room.Sales().Force3Thinks();
+        room.Until(room.Sales().IsThinking, "it thinks", 5);
+        room.Reset();
+        room.Until(room.Intern.IsDead, "it has caught him", 15);
+    }
+
+    [Fact]
     public void It_thinks_of_a_burger_and_eats_Catering_before_a_nearer_human()
     {
         using var room = RoomStage.Build(Hall, Intern("1,4") + Sales("4,4") + Creature("Bestiola", "Food", "12,4"));
