@@ -27,7 +27,10 @@ public sealed class MenagerieTests
     private readonly HashSet<LogicInGame> mSeenDying = [];
     private List<LogicInGame> mCreatures = [];
     private List<LogicInGame> mBodies = [];
+
+    /// <summary>Those who are sent wherever the intern goes.</summary>
     private List<LogicRandomGuy> mBystanders = [];
+
     private int mFrame;
 
     [Theory]
@@ -42,7 +45,7 @@ public sealed class MenagerieTests
     }
 
     [Fact]
-    public void Nor_with_bystanders_about_and_the_chief_coming_down()
+    public void Nor_with_bystanders_walking_and_the_chief_coming_down()
     {
         using var room = RoomStage.PlayWith("rooms/Menagerie", """
             <object template='Characters/Boss/Boss' name='Boss' tile='20,27'/>
@@ -53,13 +56,13 @@ public sealed class MenagerieTests
             <object template='Characters/Bystanders/Clerk' tile='17,13'/>
             <object template='Characters/Bystanders/Intern' tile='35,12'/>
             """);
+        mBystanders = World.FindAll<LogicRandomGuy>();
         PlayAtRandom(room, new Random(5), 25_000);
     }
 
     private void PlayAtRandom(RoomStage room, Random chance, int frames)
     {
         var boss = World.FindFirst<LogicBoss>();
-        mBystanders = World.FindAll<LogicRandomGuy>();
         mCreatures = [.. World.FindAll<LogicInGame>(includeInactive: true).Where(thing => thing is LogicCreature or LogicVermis)];
         mBodies = [.. mCreatures, .. World.FindAll<LogicVermisTail>(includeInactive: true), room.Intern];
         while (mFrame < frames)
