@@ -6,6 +6,8 @@ namespace NightShift.Game;
 /// <summary>A text in the player's language. The mesh that shows it stands on the child "Text".</summary>
 public class HudText : HudElement
 {
+    private static readonly string sUsualLetters = string.Concat(Enumerable.Range('!', 'z' - '!' + 1).Select(static code => (char)code));
+
     /// <summary>Pack of texts, mostly the name of a scene or of a menu.</summary>
     public string textPack = "";
 
@@ -75,6 +77,8 @@ public class HudText : HudElement
     {
         base.SetNewFont();
         TakeFont();
+        // While the scene loads: painted when a menu opens, the letters would hold up its first picture.
+        textMesh.Font?.Prepare(sUsualLetters);
     }
 
     private void TakeFont()
