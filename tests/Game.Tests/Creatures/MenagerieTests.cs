@@ -124,8 +124,10 @@ public sealed class MenagerieTests
     private void Watch(LogicInGame creature)
     {
         var (state, tile) = (creature.GetCurrentState().subState, creature.GetCurrentTile());
+        // A swarm that eats sits on top of its prey's picture, which may reach over a wall.
         if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL
-            && !creature.mCanWalkThroughVoid && creature is not LogicBoss)
+            && !creature.mCanWalkThroughVoid && creature is not LogicBoss
+            && !(creature is LogicParvus && Report.StateOf(creature).StartsWith("Attack")))
             Find($"{creature.mType} in a wall", Report.Of(creature));
         if (!mSeen.TryGetValue(creature, out var seen) || (seen.State, seen.Tile) != (state, tile))
         {
