@@ -9,8 +9,11 @@ public sealed class MenagerieTests
 {
     private const int Second = 60;
 
-    /// <summary>Where a creature may stay for good, by the name of the state. Any other passes within 20 s.</summary>
-    private static readonly string[] sRestingStates = ["Idle", "Deactivated", "Escape"];
+    /// <summary>
+    /// States that last as long as their cause: a corner, a queue round an intern whom nothing kills, a shut door, a flame.
+    /// Any other passes within 20 s.
+    /// </summary>
+    private static readonly string[] sRestingStates = ["Idle", "Deactivated", "Escape", "Chase", "ChaseWaitingForOpenDoorIdle", "Excited"];
 
     /// <summary>These wait for their script, or for a free way.</summary>
     private static readonly (InGameType Kind, string State)[] sStagedRests = [(InGameType.Boss, "Wait"), (InGameType.RandomGuy, "Walk")];
