@@ -39,13 +39,17 @@ public sealed class MenagerieTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
     public void Nobody_gets_stuck_in_fifty_thousand_frames(int seed)
     {
         using var room = RoomStage.Play("rooms/Menagerie", seed);
         PlayAtRandom(room, new Random(seed), 50_000);
     }
+
+    // A test of its own, so that ./test can play it at the same time.
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Nor_with_other_seeds(int seed) => Nobody_gets_stuck_in_fifty_thousand_frames(seed);
 
     [Fact]
     public void Nor_with_bystanders_walking_and_the_chief_coming_down()
