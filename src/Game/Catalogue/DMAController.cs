@@ -49,7 +49,7 @@ public partial class DMAController
     /// <summary>The creatures and the letters.</summary>
     public CatalogueSection Main { get; } = new();
 
-    /// <summary>The sub-pages of the last page; only the first edition shows them.</summary>
+    /// <summary>The sub-pages of the last page; they show only without IsDLC.</summary>
     public CatalogueSection Extras { get; } = new();
 
     private bool IsSceneWithoutLevel => mGameManager.mCurrentLevelName is "Menu" or "InitLogos" or "Init";

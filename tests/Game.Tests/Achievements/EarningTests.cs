@@ -115,7 +115,7 @@ public class EarningTests
             DataSaveManager.GetInstance().UnlockLogro(key);
         Review.Module.LoadLogrosSaveStatus();
 
-        // The last level belongs to the other edition.
+        // The last level is none of the story.
         Assert.Equal(62, Review.Module.GetNumLogros());
         Assert.Equal([false, first, second, false, false, false], Enumerable.Range(0, 6).Select(Review.Module.TotalLogros));
         Assert.True(Review.Module.AllHardLevelsAreUnlocked());

@@ -7,7 +7,7 @@ namespace NightShift.Game;
 public abstract class LogicCreature : LogicInGame
 {
     private bool mIsDeathCounted;
-    private bool mIsWalledIn;
+    private bool mIsMisplaced;
 
     /// <summary>It has ridden a stream to its end and is about to bounce off there.</summary>
     protected bool IsAtEndOfStream =>
@@ -27,14 +27,13 @@ public abstract class LogicCreature : LogicInGame
     {
         base.OnStartLevel();
         // The spider lives outside, and checks its own place.
-        mIsWalledIn = !mCanWalkThroughVoid && mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL };
-        if (mIsWalledIn)
-            ContentProblems.Add(Owner, "the creature stands on a wall");
+        if (!mCanWalkThroughVoid && mTilemapModule.GetTile(GetInitialPosition()) is { mTileInformation: ETileInformation.WALL })
+            ReportMisplaced("the creature stands on a wall");
     }
 
     public override void UpdateComponent()
     {
-        if (!mIsWalledIn)
+        if (!mIsMisplaced)
             base.UpdateComponent();
     }
 
@@ -42,6 +41,13 @@ public abstract class LogicCreature : LogicInGame
     {
         mIsDeathCounted = false;
         base.PreResetLevel();
+    }
+
+    /// <summary>A mistake of the level's author: it is logged, and the creature stands still.</summary>
+    protected void ReportMisplaced(string what)
+    {
+        mIsMisplaced = true;
+        ContentProblems.Add(Owner, what);
     }
 
     protected void SetStateIfAlive(int state)

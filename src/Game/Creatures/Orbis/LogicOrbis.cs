@@ -77,7 +77,7 @@ public partial class LogicOrbis : LogicCreature
         base.OnStartLevel();
         mTarget = null;
         if (mPatrolNodes.Length == 0 && mTilemapModule.GetTile(GetInitialPosition())?.CanBeWater() == true)
-            ContentProblems.Add(Owner, "it patrols when its floor floods, but has no mPatrolNodes");
+            ReportMisplaced("it patrols when its floor floods, but has no mPatrolNodes");
     }
 
     public override void ResetToInitialLevelState()

@@ -1,6 +1,6 @@
 namespace NightShift.Game;
 
-// Questions about the player's record, and about this edition of the game.
+// Questions about the player's record, and about the game itself.
 public static partial class FunctionCallerDelegates
 {
     public static void UpdateStartDate() => DataSaveManager.GetInstance().UpdateStartDate();
