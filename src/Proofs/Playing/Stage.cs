@@ -7,7 +7,7 @@ namespace NightShift.Proofs;
 public sealed class Stage
 {
     /// <summary>Seconds that the longest scene of the story may take.</summary>
-    private const float LongestScene = 300;
+    public const float LongestScene = 300;
 
     private bool mWasDead;
     private bool mWasReset;

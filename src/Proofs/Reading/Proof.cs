@@ -23,6 +23,9 @@ public sealed class Proof
                     if (kind == "way")
                         mWays.Add(new Way(scene, name, lines));
                     break;
+                case ["lazy", "wins", _, ..]:
+                    LazyWins = true;
+                    break;
                 case var _ when lines is null:
                     throw new ProofFailure(line, "a proof begins with 'way NAME' or 'part NAME'");
                 case ["do", var name]:
@@ -40,6 +43,9 @@ public sealed class Proof
     public string Scene { get; }
 
     public IReadOnlyList<Way> Ways => mWays;
+
+    /// <summary>It owns up, with a reason, that the <see cref="LazyPlayer"/> gets through.</summary>
+    public bool LazyWins { get; }
 
     /// <summary>The names of all scenes that have a proof.</summary>
     public static IEnumerable<string> AllScenes

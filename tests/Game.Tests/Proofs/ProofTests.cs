@@ -1,4 +1,3 @@
-using NightShift.Engine;
 using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;
@@ -18,6 +17,6 @@ public sealed class ProofTests
     public void It_goes_as_written(string scene, string way)
     {
         using var game = new ShippedGame();
-        new Performance(new Stage(new Rehearsal())).Open(Proof.Load(scene)!.Find(way)!);
+        Variation.AsWritten.Play(Proof.Load(scene)!.Find(way)!);
     }
 }

@@ -1,0 +1,29 @@
+using NightShift.Engine;
+
+namespace NightShift.Proofs;
+
+/// <summary>What differs from one player to the next, and must not decide whether a level is won.</summary>
+public sealed record Variation(string Name, int Seed = 1, int Width = 1280, float Lateness = 0, bool IsCompleted = false)
+{
+    public static readonly Variation AsWritten = new("as written");
+
+    public static readonly IReadOnlyList<Variation> Others =
+    [
+        new("seed 2", Seed: 2),
+        new("seed 3", Seed: 3),
+        new("seed 4", Seed: 4),
+        new("4:3", Width: 960),
+        new("completed", IsCompleted: true),
+        new("late", Lateness: 0.5f),
+    ];
+
+    /// <summary>A fresh game without a window.</summary>
+    public Stage NewStage() => new(new Rehearsal(Seed, Width));
+
+    public void Play(Way way)
+    {
+        var stage = NewStage();
+        stage.Open(way.Scene, IsCompleted || way.IsFromCompleted);
+        new Performance(stage) { Lateness = Lateness }.Play(way);
+    }
+}
