@@ -93,6 +93,9 @@ public sealed class Stage
     private static void Complete(string scene)
     {
         Game.SetPersistentEventHappened(LogicTriggerLoadLevel.GetExitEvent(scene));
+        // Who has been here does not hear the opening again.
+        foreach (var script in Directory.EnumerateFiles(Resources.PathOf("scripts"), $"{Path.GetFileName(scene)}-*_LUA.txt"))
+            Game.SetPersistentEventHappened($"Seen {Path.GetFileName(script).Replace("_LUA.txt", "")}");
         if (GameDataLoaderModule.GetInstance().GetLevelInfoData().GetValueOrDefault(scene)?.mNextLevel is { } next &&
             GameManager.GetLevelChapter(next) >= 0)
             DataSaveManager.GetInstance().OnLevelStartLoad(next, GameManager.GetLevelChapter(next), GameManager.GetLevelNumber(next));
