@@ -30,7 +30,8 @@ internal static class CatalogueBench
         Input.PressKey(Key.Escape);
         var opening = Play(() => game.IsVideoPlaying(), 6000);
         Input.ReleaseKey(Key.Escape);
-        Report($"opening a page of {catalogue.Main.PageAt(0)!.mElements.Count} entries, until its film plays", opening);
+        opening.AddRange(Play(() => false, 30));
+        Report($"opening a page of {catalogue.Main.PageAt(0)!.mElements.Count} entries, and the start of its film", opening);
         Report($"scrolling {catalogue.GetActualPageHeight():0} units down and back",
             [.. Scroll(-1, () => catalogue.GetScrollPercentage() >= 1), .. Scroll(1, () => catalogue.GetScrollPosition() == 0)]);
 

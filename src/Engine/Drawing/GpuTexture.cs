@@ -6,6 +6,7 @@ namespace NightShift.Engine;
 internal sealed unsafe class GpuTexture(Texture source)
 {
     private PictureReading? mReading;
+    private TextureRoom? mRoom;
     private bool mIsUnreadable;
     private byte[] mScratch = [];
     private int mVersion = -1;
@@ -51,7 +52,7 @@ internal sealed unsafe class GpuTexture(Texture source)
             if (Id == 0)
                 CreateTarget();
         }
-        else if (mVersion != source.Version && !source.Pixels.IsEmpty)
+        else if (mVersion != source.Version && !source.Pixels.IsEmpty && HasRoom())
         {
             Send();
         }
@@ -61,11 +62,25 @@ internal sealed unsafe class GpuTexture(Texture source)
     {
         mReading?.Dispose();
         mReading = null;
+        mRoom?.Dispose();
         if (Buffer != 0)
             Rlgl.UnloadFramebuffer(Buffer);
         if (Id != 0)
             Rlgl.UnloadTexture(Id);
         Id = Buffer = 0;
+    }
+
+    /// <summary>A film rather begins a picture later than holds everything up; in a rehearsal no clock has a say.</summary>
+    private bool HasRoom()
+    {
+        if (Id != 0 || source is not LiveTexture || !Time.HasWindow)
+            return true;
+        if (mRoom is null)
+            ThreadPool.QueueUserWorkItem(static room => room.Touch(), mRoom = new TextureRoom(source), preferLocal: false);
+        if (!mRoom.IsTouched)
+            return false;
+        mRoom.Dispose();
+        return true;
     }
 
     private void Take(PictureReading reading)

@@ -1,27 +1,20 @@
-using System.Runtime.InteropServices;
-
 namespace NightShift.Engine;
 
 /// <summary>A picture on its way from its file. Another thread reads it, unless it is needed before that one has begun.</summary>
-internal sealed unsafe class PictureReading : IDisposable
+internal sealed class PictureReading : IDisposable
 {
     private readonly Lock mGate = new();
     private readonly PictureFile mFile;
     private readonly Picture mPicture;
+    private readonly TextureRoom mRoom;
     private volatile bool mIsOver;
     private bool mIsGood;
-
-    // The driver needs as much memory again, and the first touch of fresh memory is most of what a texture costs. So the
-    // reading thread touches this block, and it is freed just before the driver asks.
-    private readonly nuint mRoomSize;
-    private void* mRoom;
 
     internal PictureReading(Texture texture)
     {
         mFile = texture.File!;
         mPicture = new Picture(texture.Width, texture.Height, withCopies: texture.IsSmooth);
-        mRoomSize = (nuint)(texture.Bytes * 17 / 16);
-        mRoom = NativeMemory.Alloc(mRoomSize);
+        mRoom = new TextureRoom(texture);
         ThreadPool.QueueUserWorkItem(static reading => reading.Read(), this, preferLocal: false);
     }
 
@@ -31,7 +24,7 @@ internal sealed unsafe class PictureReading : IDisposable
     internal uint Send()
     {
         Read();
-        FreeRoom();
+        mRoom.Dispose();
         return mIsGood ? OpenGl.CreateTexture(mPicture) : 0;
     }
 
@@ -40,7 +33,7 @@ internal sealed unsafe class PictureReading : IDisposable
         lock (mGate)
         {
             mIsOver = true;
-            FreeRoom();
+            mRoom.Dispose();
             mPicture.Dispose();
         }
     }
@@ -52,14 +45,8 @@ internal sealed unsafe class PictureReading : IDisposable
             if (mIsOver)
                 return;
             mIsGood = mPicture.Read(mFile);
-            NativeMemory.Clear(mRoom, mRoomSize);
+            mRoom.Touch();
             mIsOver = true;
         }
-    }
-
-    private void FreeRoom()
-    {
-        NativeMemory.Free(mRoom);
-        mRoom = null;
     }
 }

@@ -139,7 +139,7 @@ public sealed partial class AtlasSprite
 
     internal override void WantTextures()
     {
-        if (IsAlive && Shown is { FrameCount: > 0 } shown)
+        if ((IsAlive || KeepsReady) && Shown is { FrameCount: > 0 } shown)
             WantFramesFromNow(shown);
     }
 

@@ -29,6 +29,9 @@ public sealed partial class AtlasSprite : Renderer
     /// <summary>Plays <see cref="Animation"/> at once; otherwise its first frame stands still.</summary>
     public bool PlaysOnStart { get; set; } = true;
 
+    /// <summary>Its picture is read also while it is switched off: for what appears in one frame with much else.</summary>
+    public bool KeepsReady { get; set; }
+
     /// <summary>The animation that plays, or the one that played last.</summary>
     public SpriteAnimation? Current { get; private set; }
 

@@ -45,7 +45,7 @@ public class Texture
     public bool IsSmooth { get; set; } = true;
 
     /// <summary>The colours in <see cref="Pixels"/> are already multiplied by their alpha.</summary>
-    internal bool IsPremultiplied { get; init; }
+    internal virtual bool IsPremultiplied { get; init; }
 
     /// <summary>File to read the picture from, when it was not made in code.</summary>
     internal PictureFile? File { get; private init; }

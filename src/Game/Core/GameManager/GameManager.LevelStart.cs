@@ -83,8 +83,10 @@ public partial class GameManager
         mHasToResetLevelToInitialPosition = mHasToSortDoorChanges = false;
         mLogroCutscene.Init();
         mVavove = World.FindFirst<LogicVavove>();
-        if (mVavove is not null)
-            mRealVavoveInitialPosition = mVavove.GetPosition();
+        if (mVavove is null)
+            return;
+        mRealVavoveInitialPosition = mVavove.GetPosition();
+        Precompiler.Start(typeof(GameManager).Assembly);
     }
 
     /// <summary>The lift that brings the intern back after a reset to a checkpoint, and the mark of the last death.</summary>
