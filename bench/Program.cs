@@ -1,4 +1,5 @@
 using NightShift.Bench;
+using NightShift.Proofs;
 
 // Each benchmark prints what it measured beside what it should reach. Name some to run only these.
 (string Name, Action Run)[] benchmarks =
@@ -21,6 +22,7 @@ using NightShift.Bench;
     ("sound", SoundBench.Run),
     ("drawing", DrawBench.Run),
     ("play", PlayBench.Run),
+    ("story", () => StoryBench.Run([.. args.Where(Campaign.Levels.Contains)])),
     ("spectacle", HazardBench.RunInWindow),
     ("start", StartBench.Run),
 ];

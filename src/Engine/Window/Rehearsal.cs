@@ -28,8 +28,12 @@ public sealed class Rehearsal
     private Rehearsal(GameWindow window, bool isHurried) : this(1, Screen.Width, Screen.Height)
     {
         window.StartRehearsal(isHurried);
-        mRunFrame = () => window.RunRehearsed(FrameTime, isShown: !isHurried);
+        IsDrawing = !isHurried;
+        mRunFrame = () => window.RunRehearsed(FrameTime, IsDrawing);
     }
+
+    /// <summary>Of a rehearsal that is shown: the next frames are drawn.</summary>
+    public bool IsDrawing { get; set; }
 
     /// <summary>After every frame.</summary>
     public event Action? Stepped;

@@ -53,10 +53,10 @@ internal static class Review
         return play;
     }
 
-    /// <summary>The stars on the button of the room.</summary>
-    public static string[] Stars() =>
+    /// <summary>The stars on a level's button; the room has the first.</summary>
+    public static string[] Stars(string button = "ButtonLevel_0_0") =>
     [
-        .. World.Find("ButtonLevel_0_0")!.FindChild("Stars")!.GetComponentsInChildren<AtlasSprite>()
+        .. World.Find(button)!.FindChild("Stars")!.GetComponentsInChildren<AtlasSprite>()
             .Where(static star => star.Enabled).Select(static star => star.CurrentName),
     ];
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using NightShift.Engine;
 
@@ -6,7 +7,7 @@ namespace NightShift.Game.Tests;
 /// <summary>What players read is there, in every language and in its own letters.</summary>
 public sealed class TextTests : IDisposable
 {
-    private static readonly Language[] sSpoken = [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
+    internal static readonly Language[] Spoken = [.. Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish])];
 
     private readonly TextModule mModule = new();
     private readonly List<(string Pack, InGameText Text)> mTexts = [];
@@ -32,25 +33,63 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Every_text_speaks_all_languages() => Assert.Empty(
         from text in mTexts
-        from language in sSpoken
+        from language in Spoken
         where string.IsNullOrWhiteSpace(text.Text.GetTranslatedText(language))
         select $"{text.Pack}: {text.Text.GetID()}: {language}");
+
+    // A word or two may be the same in two languages; a sentence is not.
+    [Fact]
+    public void No_english_stands_in_for_another_language() => Assert.Empty(
+        from text in mTexts
+        let english = text.Text.GetTranslatedText(Language.English)
+        where english.Split(' ').Count(static word => word.Any(char.IsLower)) > 3
+        from language in Spoken
+        where language != Language.English && text.Text.GetTranslatedText(language) == english
+        select $"{text.Pack}: {text.Text.GetID()}: {language}");
+
+    [Fact]
+    public void Tags_are_closed_and_every_language_has_the_same_numbers_filled_in() => Assert.Empty(
+        from text in mTexts
+        from language in Spoken
+        where !HasSoundMarkup(text.Text.GetTranslatedText(language), text.Text.GetTranslatedText(Language.English))
+        select $"{text.Pack}: {text.Text.GetID()}: {language}");
+
+    [Theory]
+    [InlineData("{color=red}{time=0.2}NO{/time}{/color} {(InternDeaths)}", true)]
+    [InlineData("{color=red}NO {(InternDeaths)}", false)]
+    [InlineData("{color=red}NO{/time} {(InternDeaths)}", false)]
+    [InlineData("{colour=red}NO{/colour} {(InternDeaths)}", false)]
+    [InlineData("{(InternDeath)}", false)]
+    [InlineData("NO", false)]
+    public void Broken_markup_would_be_found(string text, bool isSound) => Assert.Equal(isSound, HasSoundMarkup(text, "{(InternDeaths)}"));
+
+    private static bool HasSoundMarkup(string text, string english)
+    {
+        const string Number = @"\{(\d|\(\w+\))\}";
+        const string Innermost = @"\{(color|time|f)(=[^{}]+)?\}[^{}]*\{/\1\}";
+        var rest = Regex.Replace(text, Number, "");
+        while (Regex.IsMatch(rest, Innermost))
+            rest = Regex.Replace(rest, Innermost, "");
+        return rest.IndexOfAny(['{', '}']) < 0 && NumbersIn(text).SequenceEqual(NumbersIn(english));
+
+        static IEnumerable<string> NumbersIn(string words) => Regex.Matches(words, Number).Select(static tag => tag.Value).Order();
+    }
 
     [Fact]
     public void Every_language_has_a_font_with_its_letters()
     {
-        var fonts = sSpoken.ToDictionary(static language => language, FontOf);
+        var fonts = Spoken.ToDictionary(static language => language, FontOf);
         Assert.DoesNotContain(null, fonts.Values);
         // The name of a language is written in its own letters.
         Assert.Empty(
             from text in mTexts
-            from language in sSpoken
+            from language in Spoken
             let font = fonts[GetEnumValue.TryParse<Language>(text.Text.GetID(), out var named) ? named : language]!
             let missing = text.Text.GetTranslatedText(language).EnumerateRunes().Where(rune => rune.Value != '\n' && !font.Has(rune.Value))
             where missing.Any()
             select $"{text.Pack}: {text.Text.GetID()}: {language}: {string.Concat(missing)}");
         Assert.Empty(
-            from language in sSpoken
+            from language in Spoken
             from month in TextModule.GetLanguageCulture(language).DateTimeFormat.MonthNames
             where !month.All(letter => fonts[language]!.Has(letter))
             select month);

@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using NightShift.Engine;
+using NightShift.Game;
+using NightShift.Proofs;
+
+namespace NightShift.Bench;
+
+/// <summary>Every level in the window while its winning way plays: how soon it is ready, how fast it is drawn, what it takes.</summary>
+internal sealed class StoryBench(GameWindow window)
+{
+    /// <summary>Drawing every frame of forty levels would take a quarter of an hour.</summary>
+    private const int FramesForOnePicture = 6;
+
+    /// <summary>All levels, unless some are named.</summary>
+    public static void Run(IReadOnlyList<string> levels)
+    {
+        using var window = new GameWindow("Benchmark", 1280, 720);
+        foreach (var level in levels.Count > 0 ? levels : Campaign.Levels)
+        {
+            using var content = new BenchContent();
+            new StoryBench(window).Measure(level);
+        }
+    }
+
+    private void Measure(string level)
+    {
+        var stage = new Stage(Rehearsal.Show(window, isHurried: false));
+        stage.Open("Menu");
+        var ready = SecondsToLoad(stage, level);
+        stage.Arrive(level);
+
+        var (frames, seconds, resident) = (0, new List<double>(), 0L);
+        var clock = Stopwatch.StartNew();
+        stage.Play.Stepped += () =>
+        {
+            if (stage.Play.IsDrawing)
+                seconds.Add(clock.Elapsed.TotalSeconds);
+            if (frames % 60 == 0)
+                resident = Math.Max(resident, Environment.WorkingSet);
+            stage.Play.IsDrawing = ++frames % FramesForOnePicture == 0;
+            (App.VSync, App.TargetFrameRate) = (false, 0);
+            clock.Restart();
+        };
+        new Performance(stage).Play(Campaign.WayOf(level, "win"));
+
+        var rate = 1 / seconds.Average();
+        Console.WriteLine($"{(ready <= 0.5 && rate >= 60 && resident <= 700e6 ? "ok  " : "SLOW")} {level,-20} " +
+            $"ready after {ready:0.00} s of 0.5, {rate,4:0} pictures a second of 60, {resident / 1e6:0} MB of 700");
+    }
+
+    /// <summary>From the end of the fade-out to the first picture.</summary>
+    private static double SecondsToLoad(Stage stage, string level)
+    {
+        GameManager.GetInstance().LoadLevel(level, LevelMode.REGULAR, 0);
+        var clock = Stopwatch.StartNew();
+        while (Scenes.ActiveName != level)
+        {
+            clock.Restart();
+            stage.Play.Step();
+        }
+        stage.Until(static () => ManagerController.LevelIsLoaded && App.IsBusy?.Invoke() != true, level, Stage.LongestScene);
+        return clock.Elapsed.TotalSeconds;
+    }
+}

@@ -1,0 +1,48 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>What is said in the story can be read to its end, in every language, by a player who touches nothing.</summary>
+public sealed class ScriptPageTests
+{
+    private const string Timing = "GetDialog():SetTotalTimeToWriteText";
+
+    [Fact]
+    public void A_line_fits_the_box_or_turns_its_own_pages() => Mistakes.AssertNone(FindTooLong("Nivell*"));
+
+    [Fact]
+    public void A_line_that_does_neither_would_be_found() => Assert.Contains(FindTooLong("Speech-Boxes*", Timing), static line => line.Contains("Pages"));
+
+    private static List<string> FindTooLong(string scripts, string? ignored = null)
+    {
+        using var game = new ShippedGame();
+        // The box is narrowest here, beside a face and the skip button.
+        Screen.SetResolution(1024, 768, fullScreen: false);
+        TestGame.Play("rooms/Speech");
+        TestGame.RunUntil(static () => LuaModule.GetInstance().IsDialogActive());
+        TestGame.RunSeconds(2);
+        var box = LuaModule.GetInstance().mHudCutsceneDialogsText!;
+        var mesh = box.Owner.Children[0].GetComponent<DialogText>()!.GetTextMesh();
+        var lines = Directory.GetFiles(Resources.PathOf("scripts"), scripts).SelectMany(file => UntimedLinesOf(file, ignored)).ToList();
+        List<string> found = [];
+        foreach (var language in TextTests.Spoken)
+        {
+            TextModule.GetInstance().SetSelectedLanguage(language);
+            box.SetNewFont();
+            found.AddRange(
+                from line in lines
+                let written = ScriptTextTests.Find(line.Pack, line.Id)?.GetTranslatedText(language) ?? ""
+                where new DialogTypesetter(mesh, box.GetTextDialogMaxSize(), language).SetType(DialogMarkup.Read(written)).Count() > 1
+                select $"scripts/{line.Pack}: '{line.Id}' has more than one page in {language}, and no {Timing}");
+        }
+        return found;
+    }
+
+    /// <summary>Those with a face: cards, captions and credits have boxes of their own.</summary>
+    private static IEnumerable<(string Pack, string Id)> UntimedLinesOf(string file, string? ignored) =>
+        from beat in File.ReadAllText(file).Replace(ignored ?? "\0", "").Split("CreateDialog()")
+        where beat.Contains("SetPicture(") && !beat.Contains(Timing)
+        let words = beat.Split("GetTranslatedText(\"").ElementAtOrDefault(1)?.Split('"')
+        where words is not null
+        select (words[0], words[2]);
+}
