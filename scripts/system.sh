@@ -31,7 +31,7 @@ need_for_game() {
   need libxcursor1 "shows the pointer" has_library libXcursor.so.1
   need libxi6 "reads the mouse" has_library libXi.so.6
   need alsa-utils "plays the sound" has_library libasound.so.2
-  need ffmpeg "plays the videos" command -v ffmpeg
+  need ffmpeg "packs the songs and voices" command -v ffmpeg
   [ -d content/fonts/node_modules ] || need npm "fetches the fonts" command -v npm
   has_screen || need xvfb "stands in for the screen that is not there" command -v Xvfb
 }

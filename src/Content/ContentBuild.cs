@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,6 +8,9 @@ namespace NightShift.Content;
 public sealed class ContentBuild(ContentFolder content, string outputRoot, IReadOnlyList<IContentKind> kinds)
 {
     private string RecordPath => Path.Combine(outputRoot, ".record");
+
+    /// <summary>Told of each step that was built, and of how many are left.</summary>
+    public Action<string, int>? Progress { get; init; }
 
     public int Built { get; private set; }
     public int Total { get; private set; }
@@ -21,6 +25,7 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
         var errors = new List<ContentError>();
         Total = steps.Count;
 
+        var stale = new ConcurrentQueue<(IContentStep Step, string Key)>();
         Parallel.ForEach(steps, step =>
         {
             record.Steps.TryGetValue(step.Name, out BuildRecord.Entry? known);
@@ -33,10 +38,20 @@ public sealed class ContentBuild(ContentFolder content, string outputRoot, IRead
             }
             string key = KeyOf(step);
             if (known == null || known.Key != key || !known.Files.All(f => File.Exists(Path.Combine(outputRoot, f))))
-                known = Build(step, key, known, errors);
-            if (known != null)
+                stale.Enqueue((step, key));
+            else
                 lock (next)
                     next.Steps[step.Name] = known;
+        });
+
+        // One at a time to each thread: the slow steps stand side by side in the list.
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
+        Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), cores, work =>
+        {
+            if (Build(work.Step, work.Key, record.Steps.GetValueOrDefault(work.Step.Name), errors) is { } built)
+                lock (next)
+                    next.Steps[work.Step.Name] = built;
+            Progress?.Invoke(work.Step.Name, stale.Count - Built);
         });
 
         var kept = next.Steps.Values.SelectMany(e => e.Files).ToHashSet();

@@ -4,6 +4,8 @@ using NightShift.Content;
 // content [--only PATTERN] [--sheet DRAWING out.png]
 string root = FindRoot();
 var content = new ContentFolder(Path.Combine(root, "content"));
+var watch = Stopwatch.StartNew();
+var lastShown = TimeSpan.Zero;
 string? only = null;
 string? sheet = null, sheetFile = null;
 
@@ -25,7 +27,6 @@ for (int i = 0; i < args.Length; i++)
 
 try
 {
-    var watch = Stopwatch.StartNew();
     var fonts = new DrawingFonts(FontPackages.Install(content.Root));
     if (sheet != null)
     {
@@ -33,7 +34,8 @@ try
         return 0;
     }
     var build = new ContentBuild(content, Path.Combine(root, "build", "content"),
-        [new DrawingKind(fonts), new FontKind(), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind(), new FilmKind(fonts)]);
+        [new DrawingKind(fonts), new FontKind(), new SoundKind(), new SongKind(), new VoiceKind(), new ScriptKind(), new FilmKind(fonts)])
+    { Progress = ShowProgress };
     IReadOnlyList<ContentError> errors = build.Run(only);
     foreach (ContentError error in errors)
         Console.Error.WriteLine(error);
@@ -44,6 +46,17 @@ catch (ContentError error)
 {
     Console.Error.WriteLine(error);
     return 1;
+}
+
+void ShowProgress(string step, int left)
+{
+    lock (watch)
+    {
+        if (watch.Elapsed - lastShown < TimeSpan.FromSeconds(4))
+            return;
+        lastShown = watch.Elapsed;
+        Console.WriteLine($"content: {step}, {left} to go");
+    }
 }
 
 // Works from any folder of the project, and from a copy without the sources.

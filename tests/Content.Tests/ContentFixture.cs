@@ -28,7 +28,8 @@ public sealed class ContentFixture : IDisposable
         var page = new SKBitmap(int.Parse(line[2]), int.Parse(line[3]), SKColorType.Rgba8888, SKAlphaType.Premul);
         using FileStream file = File.OpenRead(Output(atlas + ".pages"));
         file.Position = long.Parse(line[4]);
-        using var pixels = new ZLibStream(file, CompressionMode.Decompress);
+        using var pixels = new BrotliStream(file, CompressionMode.Decompress);
+        pixels.ReadExactly(new byte[int.Parse(line[5])]);
         pixels.ReadExactly(page.GetPixelSpan());
         return page;
     }

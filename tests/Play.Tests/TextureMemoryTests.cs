@@ -78,9 +78,9 @@ public sealed class TextureMemoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData("intern.pages 200 200 7")]
-    [InlineData("intern.pages 2 2 0")]
-    [InlineData("nobody.pages 200 200 0")]
+    [InlineData("intern.pages 200 200 7 0")]
+    [InlineData("intern.pages 200 200 0 9000000")]
+    [InlineData("nobody.pages 200 200 0 0")]
     public void A_damaged_page_is_left_out_and_the_game_goes_on(string page)
     {
         mSprite.Atlas = SpriteAtlas.FromText("characters/damaged", $"page {page}\nanim A 1 loop 200 200 100 100\nf 0 0 0 200 200 0 0");

@@ -109,14 +109,17 @@ public sealed class SongPainter(SongScore score, SongReader reader)
         double sum = 0;
         foreach (float[] channel in mix.Channels)
         {
-            SweepFilter rumble = new(), air = new();
+            SweepFilter rumble = new(), bass = new(), air = new();
             rumble.Set(34);
+            bass.Set(170, sharpness: 0.5f);
             air.Set(2400);
             for (int i = 0; i < channel.Length; i++)
             {
                 rumble.Push(channel[i]);
+                bass.Push(rumble.High);
                 air.Push(rumble.High);
-                channel[i] = rumble.High + 0.7f * air.High;
+                // Bass and drums would else take up to half of the power, and boom under the voices.
+                channel[i] = rumble.High - 0.6f * (bass.Low + bass.Band / 2) + 0.5f * air.High;
                 sum += channel[i] * channel[i];
             }
         }

@@ -46,7 +46,7 @@ public static class SoundFiles
             }
             for (int i = 0; i < sounds.Length; i++)
                 arguments.AddRange("-map", $"{i}", "-c:a", "libvorbis", "-q:a", "5", "-bitexact", files[i] + ".ogg");
-            return Ffmpeg.Run(arguments, _ => { }, null) ? [.. files.Select(file => File.ReadAllBytes(file + ".ogg"))] : null;
+            return Ffmpeg.Run(arguments) ? [.. files.Select(file => File.ReadAllBytes(file + ".ogg"))] : null;
         }
         finally
         {

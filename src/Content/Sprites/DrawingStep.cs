@@ -7,7 +7,7 @@ namespace NightShift.Content;
 public sealed class DrawingStep(string name, string source, DrawingFonts fonts) : IContentStep
 {
     public string Name => name;
-    public int Version => 6;
+    public int Version => 7;
     public IReadOnlyList<string> Inputs { get; } = [.. DrawingReferences.From(source)];
 
     public void Build(StepOutput output)
@@ -26,14 +26,9 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
         foreach ((string note, string says) in sprites.Notes)
             Line($"note {note} {says}");
         Line($"scale {sprites.PixelsPerUnit / sprites.UnitsPerUnit}");
-        var packed = new byte[sheet.Pages.Count][];
-        Parallel.For(0, packed.Length, i => packed[i] = sheet.Pack(i));
         using Stream pages = output.Create(path + ".pages");
-        for (int i = 0; i < packed.Length; i++)
-        {
-            Line($"page {file}.pages {sheet.Pages[i].Width} {sheet.Pages[i].Height} {pages.Position}");
-            pages.Write(packed[i]);
-        }
+        foreach ((var size, (long start, int skip)) in sheet.Pages.Zip(PagePacker.Write(sheet, pages)))
+            Line($"page {file}.pages {size.Width} {size.Height} {start} {skip}");
         foreach ((SpriteAnimation animation, var cell, var pieces, var twins) in animations)
         {
             Line($"anim {animation.Name} {animation.Rate} {(animation.Loop ? "loop" : "once")} {cell.Width} {cell.Height} {-cell.Left} {-cell.Top}");

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Numerics;
 using SkiaSharp;
 
@@ -77,18 +76,15 @@ public sealed class SpriteSheet
 
     public (int Page, int X, int Y) PlaceOf(SpritePiece piece) => places[piece];
 
-    /// <summary>The pixels of a page, row by row, compressed: flat colours unpack at a gigabyte a second.</summary>
-    public byte[] Pack(int page)
+    /// <summary>The pixels of a page, row by row.</summary>
+    public byte[] PixelsOf(int page)
     {
         SKSizeI size = sizes[page];
         var pixels = new byte[size.Width * size.Height * 4];
         foreach ((SpritePiece piece, (int on, int x, int y)) in places)
             if (on == page)
                 Place(piece, x, y, pixels, size.Width);
-        var packed = new MemoryStream();
-        using (var packer = new ZLibStream(packed, CompressionLevel.Optimal))
-            packer.Write(pixels);
-        return packed.ToArray();
+        return pixels;
     }
 
     private static void Place(SpritePiece piece, int left, int top, byte[] page, int width)

@@ -36,7 +36,7 @@ internal sealed unsafe class Picture : IDisposable
     /// <summary>On any thread. False when the file cannot be read.</summary>
     internal bool Read(PictureFile file)
     {
-        if (!(file.PageStart is { } start ? ReadPage(file.Path, start) : ReadPng(file.Path)))
+        if (!(file.PageStart is { } start ? ReadPage(file.Path, start, file.Skip) : ReadPng(file.Path)))
             return false;
         FillCopies();
         return true;
@@ -61,17 +61,19 @@ internal sealed unsafe class Picture : IDisposable
         Pixels = null;
     }
 
-    private bool ReadPage(string path, long start)
+    private bool ReadPage(string path, long start, int skip)
     {
         try
         {
             using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
             file.Position = start;
-            using var pixels = new ZLibStream(file, CompressionMode.Decompress);
+            using var pixels = new BrotliStream(file, CompressionMode.Decompress);
+            for (; skip > 0; skip -= FullSize.Length)
+                pixels.ReadExactly(FullSize[..Math.Min(skip, FullSize.Length)]);
             pixels.ReadExactly(FullSize);
-            return pixels.ReadByte() < 0;
+            return true;
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or InvalidOperationException or UnauthorizedAccessException)
         {
             return false;
         }

@@ -1,18 +1,9 @@
-using System.Diagnostics;
-using System.Globalization;
-
 namespace NightShift.Engine;
 
-/// <summary>
-/// Pictures of one video from a moment on, read from an ffmpeg process through a pipe by a thread of its own.
-/// A few pictures are decoded ahead; a full queue makes ffmpeg wait.
-/// </summary>
+/// <summary>Pictures of one video from a moment on. A thread of its own reads a few of them ahead.</summary>
 internal sealed class VideoDecoder : IDisposable
 {
-    public const int FramesPerSecond = 30;
-    private const int FramesAhead = 6;
-
-    private static readonly Lazy<string?> sProgram = new(FindProgram);
+    private const int FramesAhead = 4;
 
     private readonly Lock mGate = new();
     private readonly Queue<(double Time, byte[] Pixels)> mReady = new();
@@ -20,24 +11,17 @@ internal sealed class VideoDecoder : IDisposable
     private readonly SemaphoreSlim mRoom = new(FramesAhead);
     private readonly CancellationTokenSource mStop = new();
     private readonly string mPath;
-    private readonly double mDuration;
-    private readonly int mFrameBytes;
-    private readonly string mSize;
+    private readonly VideoInfo mInfo;
     private readonly Func<bool> mLoops;
-    private Process? mProcess;
     private volatile bool mHasEnded;
 
-    public VideoDecoder(string path, VideoInfo info, int width, int height, double start, Func<bool> loops)
+    public VideoDecoder(string path, VideoInfo info, double start, Func<bool> loops)
     {
         mPath = path;
-        mDuration = info.Duration;
-        mFrameBytes = width * height * 4;
-        mSize = $"scale={width}:{height}";
+        mInfo = info;
         mLoops = loops;
-        new Thread(() => Run(start)) { IsBackground = true, Name = "Video" }.Start();
+        new Thread(() => Run((int)(start * info.Rate))) { IsBackground = true, Name = "Video" }.Start();
     }
-
-    public static bool IsAvailable => sProgram.Value is not null;
 
     /// <summary>No more pictures will come.</summary>
     public bool HasEnded => mHasEnded && IsEmpty;
@@ -78,106 +62,45 @@ internal sealed class VideoDecoder : IDisposable
             mSpare.Push(pixels);
     }
 
-    public void Dispose()
-    {
-        mStop.Cancel();
-        lock (mGate)
-            Kill();
-    }
+    public void Dispose() => mStop.Cancel();
 
-    private void Run(double start)
+    private void Run(int first)
     {
         try
         {
-            var offset = 0.0;
+            var number = 0;
             do
             {
-                if (!ReadAll(start, offset))
-                    break;
-                start = 0;
-                offset += mDuration;
+                using var reel = new ReelReader(mPath, mInfo);
+                for (var end = number + mInfo.Count; number < end; number++)
+                {
+                    mStop.Token.ThrowIfCancellationRequested();
+                    reel.Advance();
+                    if (number >= first)
+                        Offer(reel.Pixels, (double)number / mInfo.Rate);
+                }
             }
-            while (mLoops() && !mStop.IsCancellationRequested);
+            while (mLoops());
         }
         catch (OperationCanceledException)
         {
-            // Stopped while it waited for room.
+            // Nobody wants the rest.
         }
         catch (Exception e)
         {
-            if (!mStop.IsCancellationRequested)
-                Log.Warning($"Video \"{Path.GetFileName(mPath)}\" broke off: {e.Message}");
+            Log.Warning($"Video \"{Path.GetFileName(mPath)}\" broke off: {e.Message}");
         }
         mHasEnded = true;
     }
 
-    /// <summary>Decodes to the end of the file; false when not a single picture came.</summary>
-    private bool ReadAll(double start, double offset)
+    private void Offer(byte[] picture, double time)
     {
-        using var process = StartProcess(start);
-        var output = process.StandardOutput.BaseStream;
-        var count = 0;
-        while (true)
-        {
-            mRoom.Wait(mStop.Token);
-            byte[] pixels;
-            lock (mGate)
-                pixels = mSpare.Count > 0 ? mSpare.Pop() : new byte[mFrameBytes];
-            if (output.ReadAtLeast(pixels, mFrameBytes, throwOnEndOfStream: false) < mFrameBytes)
-            {
-                mRoom.Release();
-                return count > 0;
-            }
-            lock (mGate)
-                mReady.Enqueue((offset + start + (double)count / FramesPerSecond, pixels));
-            count++;
-        }
-    }
-
-    private Process StartProcess(double start)
-    {
-        var info = new ProcessStartInfo(sProgram.Value!)
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardInput = true,
-            UseShellExecute = false,
-            CreateNoWindow = true,
-        };
-        // One argument each and files only: a name can neither become an option nor reach the network.
-        string[] arguments =
-        [
-            "-nostdin", "-loglevel", "quiet", "-protocol_whitelist", "file,pipe", "-threads", "2",
-            "-ss", start.ToString("0.###", CultureInfo.InvariantCulture), "-i", "file:" + mPath,
-            "-an", "-sn", "-vf", mSize, "-r", FramesPerSecond.ToString(CultureInfo.InvariantCulture),
-            "-pix_fmt", "rgba", "-f", "rawvideo", "pipe:1",
-        ];
-        foreach (var argument in arguments)
-            info.ArgumentList.Add(argument);
+        mRoom.Wait(mStop.Token);
+        byte[] pixels;
         lock (mGate)
-        {
-            mStop.Token.ThrowIfCancellationRequested();
-            mProcess = Process.Start(info)!;
-            mProcess.StandardInput.Close();
-            return mProcess;
-        }
-    }
-
-    private void Kill()
-    {
-        try
-        {
-            mProcess?.Kill();
-        }
-        catch (InvalidOperationException)
-        {
-            // It has ended already.
-        }
-    }
-
-    private static string? FindProgram()
-    {
-        var name = OperatingSystem.IsWindows() ? "ffmpeg.exe" : "ffmpeg";
-        var folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator);
-        return folders.Where(Path.IsPathFullyQualified).Select(folder => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
+            pixels = mSpare.Count > 0 ? mSpare.Pop() : new byte[picture.Length];
+        picture.CopyTo(pixels, 0);
+        lock (mGate)
+            mReady.Enqueue((time, pixels));
     }
 }

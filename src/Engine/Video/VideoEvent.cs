@@ -11,6 +11,6 @@ public enum VideoEvent
     /// <summary>The end of a video that does not loop; its last picture stays.</summary>
     FinishedPlaying,
 
-    /// <summary>The file or the decoder is missing. The clock runs on, so that what waits for a time gets there.</summary>
+    /// <summary>The file is missing. The clock runs on, so that what waits for a time gets there.</summary>
     Failed,
 }

@@ -6,11 +6,7 @@ namespace NightShift.Engine;
 /// </summary>
 public sealed class VideoPlayer : Component, IPixelSource
 {
-    private const int LargestWidth = 1280;
-    private const int LargestHeight = 720;
     private const double LongestSkip = 1;
-
-    private static bool sHasReportedDecoder;
 
     private readonly Queue<VideoEvent> mEvents = new();
     private VideoInfo? mInfo;
@@ -47,11 +43,13 @@ public sealed class VideoPlayer : Component, IPixelSource
     public int PixelVersion { get; private set; }
     public ReadOnlySpan<byte> Pixels => mPixels;
 
+    private double PictureTime => 1.0 / mInfo!.Rate;
+
     /// <summary>Opens a file and, unless told otherwise, plays it as soon as its first picture is there.</summary>
     public void Open(string path, bool autoStart = true)
     {
         Stop();
-        mPath = Path.GetFullPath(path);
+        mPath = Path.GetFullPath(VideoInfo.FileOf(path));
         IsPlaying = autoStart;
         try
         {
@@ -62,15 +60,7 @@ public sealed class VideoPlayer : Component, IPixelSource
             Fail($"Video \"{Path.GetFileName(path)}\" cannot be opened: {e.Message}");
             return;
         }
-        if (!VideoDecoder.IsAvailable)
-        {
-            Fail(sHasReportedDecoder ? null : "Videos are left out: the program ffmpeg is not installed.");
-            sHasReportedDecoder = true;
-            return;
-        }
-        var scale = Math.Min(1.0, Math.Min((double)LargestWidth / mInfo.Width, (double)LargestHeight / mInfo.Height));
-        PixelWidth = Math.Max(1, (int)(mInfo.Width * scale));
-        PixelHeight = Math.Max(1, (int)(mInfo.Height * scale));
+        (PixelWidth, PixelHeight) = (mInfo.Width, mInfo.Height);
         StartAt(0, VideoEvent.FirstFrameReady);
     }
 
@@ -100,7 +90,7 @@ public sealed class VideoPlayer : Component, IPixelSource
         if (mHasFailed)
             mTime = seconds;
         else if (mInfo is not null)
-            StartAt(Math.Clamp(seconds, 0, Math.Max(0, mInfo.Duration - 1.0 / VideoDecoder.FramesPerSecond)), VideoEvent.FinishedSeeking);
+            StartAt(Math.Clamp(seconds, 0, Math.Max(0, mInfo.Duration - PictureTime)), VideoEvent.FinishedSeeking);
     }
 
     protected internal override void OnFrame()
@@ -116,7 +106,7 @@ public sealed class VideoPlayer : Component, IPixelSource
         if (mAwaited is { } awaited)
         {
             ShowPicture();
-            if (mDecoder is { HasEnded: false } decoder && decoder.LastTaken < mTime - 1.0 / VideoDecoder.FramesPerSecond)
+            if (mDecoder is { HasEnded: false } decoder && decoder.LastTaken < mTime - PictureTime)
                 return;
             mAwaited = null;
             mEvents.Enqueue(awaited);
@@ -149,12 +139,12 @@ public sealed class VideoPlayer : Component, IPixelSource
         // An opening that is still awaited has to be told first.
         mAwaited = mAwaited == VideoEvent.FirstFrameReady ? VideoEvent.FirstFrameReady : awaited;
         if (ShowsPictures && !isNear)
-            mDecoder = new VideoDecoder(mPath, mInfo!, PixelWidth, PixelHeight, seconds, () => Loop);
+            mDecoder = new VideoDecoder(mPath, mInfo!, seconds, () => Loop);
     }
 
     /// <summary>On a slow machine the clock waits for the pictures: what happens at a time of the video fits what is seen.</summary>
     private double LatestTime() =>
-        mDecoder is { IsEmpty: true, HasEnded: false } slow ? Math.Max(mTime, slow.LastTaken + 2.0 / VideoDecoder.FramesPerSecond) : double.MaxValue;
+        mDecoder is { IsEmpty: true, HasEnded: false } slow ? Math.Max(mTime, slow.LastTaken + 2 * PictureTime) : double.MaxValue;
 
     private void ShowPicture()
     {
@@ -166,12 +156,11 @@ public sealed class VideoPlayer : Component, IPixelSource
         PixelVersion++;
     }
 
-    private void Fail(string? message)
+    private void Fail(string message)
     {
         mHasFailed = true;
         mEvents.Enqueue(VideoEvent.Failed);
-        if (message is not null)
-            Log.Warning(message);
+        Log.Warning(message);
     }
 
     private void CloseDecoder()

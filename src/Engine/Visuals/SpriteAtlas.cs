@@ -146,13 +146,13 @@ public sealed class SpriteAtlas
         }
     }
 
-    // "page FILE WIDTH HEIGHT START". Hundreds of pages share one path.
+    // "page FILE WIDTH HEIGHT START SKIP". Hundreds of pages share one path.
     private Texture ReadPage(string[] words)
     {
         var path = mPages is [{ File.Path: var known }, ..] && Path.GetFileName(known) == words[1]
             ? known
             : Resources.PathOf($"sprites/{Path.GetDirectoryName(Name)}/{words[1]}");
-        var file = new PictureFile(path, Whole(words[4]));
+        var file = new PictureFile(path, Whole(words[4]), Whole(words[5]));
         var page = Texture.InFile($"sprites/{Name}-{mPages.Count}", Whole(words[2]), Whole(words[3]), file);
         page.Repeats = false;
         return page;

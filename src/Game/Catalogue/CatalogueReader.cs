@@ -237,7 +237,7 @@ public sealed class CatalogueReader(CatalogueSection main, CatalogueSection extr
         if (entry.mElementType == DMAElement.Video)
         {
             var film = GameManager.GetInstance().GetProperVideoName(entry.additionalid);
-            return Resources.Exists($"Videos/{film}") ? null : $"there is no film '{entry.additionalid}'";
+            return Resources.Exists(VideoInfo.FileOf($"Videos/{film}")) ? null : $"there is no film '{entry.additionalid}'";
         }
         var target = entry.additionalid;
         if (entry.mElementType == DMAElement.Link && !main.Pages.ContainsKey(target) && main.FindNamed(target) is null)

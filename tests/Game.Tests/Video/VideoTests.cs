@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -127,21 +126,8 @@ public class VideoTests
     /// <summary>Only the head of a film: nobody looks at it here.</summary>
     private static void AddFilm(string path, int seconds)
     {
-        var movie = new byte[100];
-        BinaryPrimitives.WriteInt32BigEndian(movie.AsSpan(12), 1000);
-        BinaryPrimitives.WriteInt32BigEndian(movie.AsSpan(16), seconds * 1000);
-        var track = new byte[84];
-        BinaryPrimitives.WriteInt32BigEndian(track.AsSpan(76), 64 << 16);
-        BinaryPrimitives.WriteInt32BigEndian(track.AsSpan(80), 36 << 16);
-        var file = Resources.PathOf(path);
+        var file = Resources.PathOf(VideoInfo.FileOf(path));
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, Box("moov", [.. Box("mvhd", movie), .. Box("trak", Box("tkhd", track))]));
-    }
-
-    private static byte[] Box(string type, byte[] content)
-    {
-        var size = new byte[4];
-        BinaryPrimitives.WriteInt32BigEndian(size, content.Length + 8);
-        return [.. size, .. System.Text.Encoding.ASCII.GetBytes(type), .. content];
+        File.WriteAllBytes(file, [.. "REEL"u8, .. new[] { 64, 36, 30, seconds * 30 }.SelectMany(BitConverter.GetBytes)]);
     }
 }
