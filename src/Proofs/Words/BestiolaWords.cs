@@ -18,6 +18,9 @@ public static class BestiolaWords
     [Sight("{} lines up")]
     public static bool LinesUp(Stage stage, LogicBestiola creature) => creature.IsLineUpState();
 
+    [Sight("a trap shows")]
+    public static bool TrapShows(Stage stage) => stage.Play.Visible.Any(static shown => shown.GetComponentInParent<LogicBestiolaTrap>() != null);
+
     [Secret("{} is a trap")]
     public static bool IsATrap(Stage stage, LogicRoom room) => room.IsTrapActive();
 }

@@ -5,6 +5,10 @@ namespace NightShift.Proofs;
 /// <summary>What Sales is up to.</summary>
 public static class FuraxWords
 {
+    [Sight("{} thinks of food")]
+    public static bool ThinksOfFood(Stage stage, LogicFurax hunter) =>
+        hunter.Owner.FindChild(PreyIcon.SpritePath)?.GetComponent<GraphicsSprite>()?.IsEnabled() == true;
+
     [Sight("{} is fierce")]
     public static bool IsFierce(Stage stage, LogicFurax furax) => furax.IsTransformed();
 

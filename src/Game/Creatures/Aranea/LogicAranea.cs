@@ -137,11 +137,32 @@ public partial class LogicAranea : LogicCreature
     private void CheckPlace()
     {
         var wasMisplaced = mIsMisplaced;
-        mIsMisplaced = !HasFoothold();
+        var mistake = !HasFoothold() ? "the spider needs three tiles of void in a row, along a wall on the side that it faces"
+            : (FindSkyAlongWall(AraneaDirection.Clockwise) ?? FindSkyAlongWall(AraneaDirection.CounterClockwise)) is { } sky
+                ? $"the spider needs void all along its wall, but {sky.mPosX},{sky.mPosY} is blank sky"
+                : null;
+        mIsMisplaced = mistake is not null;
         // One that waits for its script may be parked anywhere.
-        if (mIsMisplaced && !wasMisplaced && IsEnabled())
-            ContentProblems.Add(Owner, "the spider needs three tiles of void in a row, along a wall on the side that it faces");
+        if (mistake is not null && !wasMisplaced && IsEnabled())
+            ContentProblems.Add(Owner, mistake);
     }
+
+    /// <summary>Follows the wall round every corner, as far as the void goes. Sky looks the same, but it turns back there.</summary>
+    private Tile? FindSkyAlongWall(AraneaDirection sense)
+    {
+        var at = Stance with { Way = GetNextOrientation(Wall, sense) };
+        for (HashSet<HullStance> seen = []; seen.Add(at) && at.Tile is { } tile;)
+        {
+            if (!tile.IsVoid(false))
+                return tile.mTileInformation == ETileInformation.SKY ? tile : null;
+            at = !IsHull(at[0, 1]) ? new HullStance(at[0, 1], GetReversedOrientation(at.Way), at.Wall)
+                : IsHull(at[1, 0]) ? new HullStance(tile, at.Way, GetReversedOrientation(at.Wall))
+                : at with { Tile = at[1, 0] };
+        }
+        return null;
+    }
+
+    private bool IsHull(Tile? tile) => tile is not null && (IsWall(tile) || mTileZoneController.IsDoorTile(tile));
 
     // As the level is drawn, whatever is open or torn out just now. One tile of its wall may be a gap.
     private bool HasFoothold()
@@ -151,7 +172,7 @@ public partial class LogicAranea : LogicCreature
         {
             if (Stance[ahead, 0] is not { } under || !(under.IsVoid(false) || under.CanBeTurnedIntoVoid()))
                 return false;
-            if (Stance[ahead, 1] is { } beside && (IsWall(beside) || mTileZoneController.IsDoorTile(beside)))
+            if (IsHull(Stance[ahead, 1]))
                 walls++;
         }
         return walls >= 2;

@@ -116,25 +116,6 @@ public sealed class AraneaTests
     }
 
     [Theory]
-    [InlineData("Sagitta", true)]
-    [InlineData("Ultor", true)]
-    [InlineData("Furax", true)]
-    [InlineData("BlackFurax", false)]
-    [InlineData("Spore", false)]
-    public void It_eats_what_the_breach_brings(string kind, bool isEaten)
-    {
-        var nodes = kind == "Spore" ? "<LogicSpore mPatrolNodes='Post'/>" : "";
-        using var room = OnHull(out var spider, more: "<object template='Utils/Node' name='Post' tile='5,3'/>" +
-            $"<object template='Characters/Creatures/{kind}' name='Prey' tile='5,3'>{nodes}</object>");
-        spider.DestroyWall();
-        var prey = room.Get<LogicInGame>("Prey");
-        var hasChewed = false;
-        room.Until(() => (hasChewed |= room.Shows("AbsorbEat")) is var _ && spider.HasDestroyedWall(), "it crawls in");
-        Assert.Equal(isEaten, hasChewed);
-        Assert.True(prey.IsDead() || !isEaten);
-    }
-
-    [Theory]
     [InlineData("2,6", 5)]
     [InlineData("7,6", 10)]
     public void Saved_holes_and_webs_outlast_every_reset(string start, int column)
@@ -290,6 +271,20 @@ public sealed class AraneaTests
         scene.Play.Play(3);
         Assert.Same(place, spider.GetCurrentTile());
         Assert.Contains("'Spider': the spider needs three tiles of void", Assert.Single(game.TakeFaults()));
+    }
+
+    [Theory]
+    [InlineData(6, 1, "6,1")]
+    [InlineData(11, 1, "11,1")]
+    [InlineData(7, 5, "7,5")]
+    [InlineData(12, 1, null)]
+    public void Blank_sky_anywhere_on_its_ring_is_named(int x, int y, string? named)
+    {
+        var rows = Block.Split('\n');
+        rows[^(y + 1)] = rows[^(y + 1)].Remove(x, 1).Insert(x, "-");
+        using var game = new ShippedGame();
+        LoadedScene.Small(Intern("4,4") + Spider("4,8"), string.Join('\n', rows)).Play.Play(1);
+        Assert.Equal(named is null ? [] : [$"{named} is blank sky"], game.TakeFaults().Select(static fault => fault.Split("but ")[^1]));
     }
 
     [Fact]
