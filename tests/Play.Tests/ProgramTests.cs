@@ -13,10 +13,10 @@ public class ProgramTests
         await AssertAnswer(["--scene", scene, "--do", commands + "; quit"], code, answer);
 
     [Theory]
-    [InlineData("wrong", 0, "NivellNegre3-spikes-06.png")]
-    [InlineData("nowhere", 1, "NivellNegre3 has no way 'nowhere'")]
+    [InlineData("wrong", 0, "Detour-spikes-06.png")]
+    [InlineData("nowhere", 1, "rooms/Detour has no way 'nowhere'")]
     public async Task It_shows_a_proof_and_takes_its_pictures(string way, int code, string answer) => await AssertAnswer(
-        ["--scene", "NivellNegre3", "--proof", way, "--hurry", "--pictures", Path.Combine(AppContext.BaseDirectory, "pictures")], code, answer);
+        ["--scene", "rooms/Detour", "--proof", way, "--hurry", "--pictures", Path.Combine(AppContext.BaseDirectory, "pictures")], code, answer);
 
     private static async Task AssertAnswer(string[] arguments, int code, string answer)
     {

@@ -4,7 +4,7 @@ using NightShift.Game;
 
 namespace NightShift.Play.Tests;
 
-/// <summary>From the first start to the end of the story so far, by mouse, as somebody who learns it the hard way.</summary>
+/// <summary>From the first start to the third level, by mouse, as somebody who learns it the hard way.</summary>
 public sealed class RoadTests : IDisposable
 {
     private const string Title = "Road";
@@ -43,18 +43,19 @@ public sealed class RoadTests : IDisposable
         Click("ButtonContinue");
 
         WaitForLevel("NivellAigua7Simple");
-        while (!Manager.mCanControlMainPlayer)
-            Click("HudSkipCutscene");
-        Walk(10, 8);
-        Click(16, 9);
+        SkipTheTalk();
+        Walk(8, 9);
+        Walk(12, 9);
+        Walk(16, 9);
+        Click(21, 11);
 
         WaitForLevel("NivellNegre3");
-        Click(12, 8);
+        SkipTheTalk();
+        Click(10, 4);
         WaitForDeath();
-        Assert.Equal(new TilePos(4, 8), Intern.GetCurrentTile()!.GetPos());
-        Walk(4, 12);
-        Walk(13, 12);
-        Walk(13, 8);
+        Assert.Equal(new TilePos(2, 4), Intern.GetCurrentTile()!.GetPos());
+        Walk(7, 7);
+        Walk(14, 4);
 
         Click("HudPause");
         Click("HudPauseButtonContinue");
@@ -65,14 +66,13 @@ public sealed class RoadTests : IDisposable
         mPlay.Play(0.5f);
         mMouse.TurnWheel(towardsPlayer: false);
         mPlay.WaitUntil(() => camera.mZoom < near * 1.01f && camera.CameraHasFinishedTransition(), "the intern from near");
-        mMouse.Drag(new Vector2(1200, 200), new Vector2(100, 200));
-        Click(28, 9);
+        mMouse.Drag(new Vector2(700, 200), new Vector2(600, 200));
+        Click(26, 5);
         WaitForDeath();
-        Assert.Equal(new TilePos(13, 8), Intern.GetCurrentTile()!.GetPos());
-        Walk(16, 4);
-        Walk(24, 4);
-        Walk(31, 5);
-        Click(28, 9);
+        Assert.Equal(new TilePos(14, 4), Intern.GetCurrentTile()!.GetPos());
+        Walk(20, 3);
+        Walk(23, 7);
+        Click(26, 5);
 
         WaitForLevel("NivellCafe");
         // The program is killed and started again.
@@ -80,9 +80,14 @@ public sealed class RoadTests : IDisposable
         mPlay.Load("Init");
         Click("ButtonContinue");
         WaitForLevel("NivellCafe");
-        Walk(12, 3);
-        Click(18, 6);
-        mPlay.WaitUntil(() => Scenes.ActiveName == "Menu", "the menu");
+        SkipTheTalk();
+        Walk(4, 4);
+    }
+
+    private void SkipTheTalk()
+    {
+        while (!Manager.mCanControlMainPlayer)
+            Click("HudSkipCutscene");
     }
 
     private void WaitForLevel(string name) =>

@@ -13,11 +13,12 @@ public sealed partial class OpeningTests : IDisposable
     private readonly ShippedGame mGame = new();
     private readonly int mLines;
 
-    /// <summary>The same scene with shorter pauses, and a frame after each line: so a press can come anywhere.</summary>
+    /// <summary>The same scene with shorter pauses, and a frame after each line: so a press can come anywhere. It plays every time.</summary>
     public OpeningTests()
     {
         var path = $"scripts/{Script}.txt";
-        var lines = TextFile.Load(path)!.Text.Split('\n').Where(static line => line.Length > 0 && !line.StartsWith("//")).ToList();
+        var lines = TextFile.Load(path)!.Text.Split('\n')
+            .Where(static line => line.Length > 0 && !line.StartsWith("//") && !line.Contains("EventHappened")).ToList();
         mLines = lines.Count(IsStep);
         var stepped = lines.SelectMany(static line =>
             IsStep(line) ? [Pause().Replace(line, "(0.4)"), $"Count(\"{Steps}\")", "WaitOneFrame()"] : new[] { line });

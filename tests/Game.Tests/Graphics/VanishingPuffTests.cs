@@ -7,7 +7,7 @@ public sealed class VanishingPuffTests
     [InlineData("DieGas")]
     public void A_corpse_that_goes_away_goes_in_a_cloud(string death)
     {
-        using var room = RoomStage.Play("NivellNegre3");
+        using var room = RoomStage.Play("rooms/Detour");
         if (death == "Die")
             room.Intern.KillMe();
         else
@@ -22,7 +22,7 @@ public sealed class VanishingPuffTests
     [Fact]
     public void A_corpse_that_stays_gets_none()
     {
-        using var room = RoomStage.Play("NivellNegre3");
+        using var room = RoomStage.Play("rooms/Detour");
         room.Intern.KillByShot();
         room.Until(() => room.Shows("Puff") || !room.Intern.IsDead(), "a new life");
         room.Frames.Step(2);

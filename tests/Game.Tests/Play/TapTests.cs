@@ -6,7 +6,7 @@ namespace NightShift.Game.Tests;
 /// <summary>What a finger on the level does.</summary>
 public sealed class TapTests : IDisposable
 {
-    private readonly RoomStage mRoom = RoomStage.Play("NivellNegre3");
+    private readonly RoomStage mRoom = RoomStage.Play("rooms/Detour");
 
     public void Dispose() => mRoom.Dispose();
 

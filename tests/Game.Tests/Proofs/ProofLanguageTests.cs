@@ -6,7 +6,7 @@ namespace NightShift.Game.Tests;
 /// <summary>A way can do no more than a player, and says why it failed.</summary>
 public sealed class ProofLanguageTests : IDisposable
 {
-    private const string Level = "NivellNegre3";
+    private const string Level = "rooms/Detour";
 
     private readonly ShippedGame mGame = new();
 
@@ -40,9 +40,10 @@ public sealed class ProofLanguageTests : IDisposable
     [InlineData("wait 0", false)]
     public void A_way_starts_from_a_new_profile_or_from_one_that_has_completed_the_level(string first, bool isCompleted)
     {
-        Play($"{first}\nwalk 5,8");
+        Play($"{first}\nwalk 3,4", "NivellNegre3");
         Assert.Equal(isCompleted, DataSaveManager.GetInstance().IsLevelCompleted(6, 2));
     }
 
-    private static void Play(string lines) => new Performance(new Stage(new Rehearsal())).Open(new Proof(Level, $"way test\n{lines}").Ways[0]);
+    private static void Play(string lines, string scene = Level) =>
+        new Performance(new Stage(new Rehearsal())).Open(new Proof(scene, $"way test\n{lines}").Ways[0]);
 }

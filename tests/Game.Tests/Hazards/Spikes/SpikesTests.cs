@@ -5,7 +5,7 @@ namespace NightShift.Game.Tests;
 /// <summary>The second level: spikes on every short way.</summary>
 public sealed class SpikesTests : IDisposable
 {
-    private readonly RoomStage mRoom = RoomStage.Play("NivellNegre3");
+    private readonly RoomStage mRoom = RoomStage.Play("rooms/Detour");
 
     private LogicPincho FirstSpikes => World.FindAll<LogicPincho>().Find(spikes => spikes.GetCurrentTile() == mRoom.Tile(10, 8))!;
 
