@@ -6,8 +6,8 @@ public sealed class LeavingTests
 {
     [Theory]
     [InlineData("Menu", true)]
-    [InlineData("NivellNegre3", true)]
-    [InlineData("NivellNegre3", false)]
+    [InlineData("rooms/Detour", true)]
+    [InlineData("rooms/Detour", false)]
     public void A_level_left_in_the_middle_of_a_dialog_leaves_no_error_about_its_text(string next, bool byThePause)
     {
         using var room = RoomStage.Play("NivellAigua7Simple");
