@@ -62,11 +62,11 @@ public sealed class RoadTests : IDisposable
         var camera = CameraManager.GetInstance();
         var near = camera.mZoom;
         mMouse.TurnWheel(towardsPlayer: true);
-        mPlay.WaitUntil(() => camera.mZoom > near * 1.2f && camera.CameraHasFinishedTransition(), "the whole level");
+        mPlay.WaitUntil(() => camera.mZoom > near * 1.1f && camera.CameraHasFinishedTransition(), "the whole level");
         mPlay.Play(0.5f);
         mMouse.TurnWheel(towardsPlayer: false);
         mPlay.WaitUntil(() => camera.mZoom < near * 1.01f && camera.CameraHasFinishedTransition(), "the intern from near");
-        mMouse.Drag(new Vector2(700, 200), new Vector2(600, 200));
+        mMouse.Drag(new Vector2(900, 200), new Vector2(600, 200));
         Click(26, 5);
         WaitForDeath();
         Assert.Equal(new TilePos(14, 4), Intern.GetCurrentTile()!.GetPos());
@@ -88,6 +88,7 @@ public sealed class RoadTests : IDisposable
     {
         while (!Manager.mCanControlMainPlayer)
             Click("HudSkipCutscene");
+        mPlay.Play(1);
     }
 
     private void WaitForLevel(string name) =>

@@ -40,7 +40,7 @@ public sealed class ProofLanguageTests : IDisposable
     [InlineData("wait 0", false)]
     public void A_way_starts_from_a_new_profile_or_from_one_that_has_completed_the_level(string first, bool isCompleted)
     {
-        Play($"{first}\nwalk 4,5", "NivellNegre3");
+        Play($"{first}\nuntil he has control", "NivellNegre3");
         Assert.Equal(isCompleted, DataSaveManager.GetInstance().IsLevelCompleted(6, 2));
     }
 
