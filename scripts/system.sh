@@ -1,4 +1,4 @@
-# Functions for ./play and ./test: what they need from the system, and how it gets there.
+# Functions for ./play, ./test and ./publish: what they need from the system, and how it gets there.
 
 missing=()
 
@@ -13,15 +13,22 @@ need() {
 }
 
 has_library() { [[ $(PATH=$PATH:/sbin:/usr/sbin ldconfig -p) == *"$1"* ]]; }
-has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || [ "$(uname)" != Linux ]; }
+has_screen() { [ -n "${DISPLAY:-}" ] || [ "$(uname)" != Linux ]; }
 has_driver() { compgen -G '/usr/lib*/dri/*_dri.so' || compgen -G '/usr/lib/*/dri/*_dri.so' || compgen -G '/usr/lib/*/gbm/dri_gbm.so'; }
 
-# What the window needs, and what builds the content.
-need_for_game() {
+need_for_content() {
   if ! command -v dotnet > /dev/null; then
     echo "The .NET SDK is needed first: https://dot.net/download" >&2
     exit 1
   fi
+  [ "$(uname)" = Linux ] || return 0
+  need ffmpeg "packs the songs and voices" command -v ffmpeg
+  [ -d content/fonts/node_modules ] || need npm "fetches the fonts" command -v npm
+}
+
+# That, and what the window needs.
+need_for_game() {
+  need_for_content
   [ "$(uname)" = Linux ] || return 0
   need libgl1 "draws the picture" has_library libGL.so.1
   need libgl1-mesa-dri "draws without a graphics card too" has_driver
@@ -31,8 +38,6 @@ need_for_game() {
   need libxcursor1 "shows the pointer" has_library libXcursor.so.1
   need libxi6 "reads the mouse" has_library libXi.so.6
   need alsa-utils "plays the sound" has_library libasound.so.2
-  need ffmpeg "packs the songs and voices" command -v ffmpeg
-  [ -d content/fonts/node_modules ] || need npm "fetches the fonts" command -v npm
   has_screen || need xvfb "stands in for the screen that is not there" command -v Xvfb
 }
 
@@ -62,4 +67,19 @@ start_virtual_screen() {
   trap 'kill "$virtual_screen" 2> /dev/null' EXIT
   read -r -t 10 number <&9 || { echo "The virtual screen did not start" >&2; exit 1; }
   export DISPLAY=:$number
+}
+
+# build_release PROJECT WHAT: compiles it into build/programs/. Asking the SDK whether anything has changed takes seconds.
+build_release() {
+  local stamp=build/programs/$1/.sources sources
+  sources=$(find src Directory.* global.json \( -name bin -o -name obj \) -prune -o -type f -print0 | sort -z | xargs -0 cksum | cksum)
+  [ "$(cat "$stamp" 2> /dev/null)" != "$sources" ] || return 0
+  echo "Compiling $2 ..."
+  dotnet build "src/$1" --configuration Release --output "build/programs/$1" --nologo --verbosity quiet
+  echo "$sources" > "$stamp"
+}
+
+build_content() {
+  [ -d build/content ] || echo "Fetching the fonts, painting the drawings and playing the songs. Only the first time takes minutes."
+  dotnet build/programs/Content/NightShift.Content.dll
 }

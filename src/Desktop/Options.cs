@@ -5,7 +5,7 @@ namespace NightShift.Desktop;
 /// <summary>What the command line asks for.</summary>
 internal sealed record Options
 {
-    private const string Help = """
+    public const string Help = """
         Night Shift Intern
 
           --scene NAME        starts there instead of at the logos
@@ -18,6 +18,9 @@ internal sealed record Options
           --hurry             with --proof: as fast as can be, only the proof's pictures are drawn
           --pictures FOLDER   with --proof: where its pictures go (build/pictures unless set)
           --do "COMMANDS"     plays by itself, for example "wait 2; tap 640 360; shot a.png; quit"; "-" reads them from the input
+          --help              shows this
+
+        Ends with 0, with 1 if a command or a proof failed, with 2 if it cannot start, with 3 if it broke down.
         """;
 
     public string Scene { get; init; } = "Init";
@@ -44,43 +47,47 @@ internal sealed record Options
 
     public string PictureFolder { get; init; } = Path.Combine("build", "pictures");
 
-    /// <summary>None when the game should not start; the reason is printed.</summary>
-    public static Options? Read(string[] words)
+    public bool WantsHelp { get; init; }
+
+    /// <summary>Somebody sits in front of it, who can close a message box.</summary>
+    public bool HasPlayer => Commands == "" && Screenshot is null && Way is null;
+
+    /// <exception cref="FormatException">Says what is wrong.</exception>
+    public static Options Read(string[] words)
     {
         var options = new Options();
-        for (var i = 0; i < words.Length; i++)
+        var rest = new Queue<string>(words);
+        while (rest.TryDequeue(out var name))
         {
-            if (words[i] is "--fullscreen" or "--hurry")
+            options = name switch
             {
-                options = words[i] == "--hurry" ? options with { IsHurried = true } : options with { IsFullScreen = true };
-                continue;
-            }
-            var value = i + 1 < words.Length ? words[i + 1] : null;
-            var next = value is null ? null : words[i++] switch
-            {
-                "--scene" => options with { Scene = value },
-                "--edit" => options with { Edited = value },
-                "--size" => ReadSize(options, value),
-                "--data" => options with { DataFolder = value },
-                "--screenshot" => options with { Screenshot = value },
-                "--after" when float.TryParse(value, CultureInfo.InvariantCulture, out _) => options with { Seconds = value },
-                "--proof" => options with { Way = value },
-                "--pictures" => options with { PictureFolder = value },
-                "--do" => options with { Commands = value },
-                _ => null,
+                "--help" or "-h" => options with { WantsHelp = true },
+                "--fullscreen" => options with { IsFullScreen = true },
+                "--hurry" => options with { IsHurried = true },
+                "--scene" => options with { Scene = Value() },
+                "--edit" => options with { Edited = Value() },
+                "--size" => ReadSize(options, Value()),
+                "--data" => options with { DataFolder = Value() },
+                "--screenshot" => options with { Screenshot = Value() },
+                "--after" => options with { Seconds = ReadSeconds(Value()) },
+                "--proof" => options with { Way = Value() },
+                "--pictures" => options with { PictureFolder = Value() },
+                "--do" => options with { Commands = Value() },
+                _ => throw new FormatException($"There is no option '{name}'."),
             };
-            if (next is null)
-            {
-                Console.WriteLine(Help);
-                return null;
-            }
-            options = next;
+
+            string Value() => rest.TryDequeue(out var value) && !string.IsNullOrWhiteSpace(value)
+                ? value
+                : throw new FormatException($"{name} needs a value.");
         }
         return options;
     }
 
-    private static Options? ReadSize(Options options, string size) =>
+    private static Options ReadSize(Options options, string size) =>
         size.Split('x') is [var width, var height] && int.TryParse(width, out var x) && int.TryParse(height, out var y) && x > 0 && y > 0
             ? options with { Width = x, Height = y }
-            : null;
+            : throw new FormatException($"'{size}' is no size like 1600x900.");
+
+    private static string ReadSeconds(string seconds) =>
+        float.TryParse(seconds, CultureInfo.InvariantCulture, out _) ? seconds : throw new FormatException($"'{seconds}' is no number of seconds.");
 }

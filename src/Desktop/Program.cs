@@ -3,37 +3,81 @@ using NightShift.Desktop;
 using NightShift.Engine;
 using NightShift.Game;
 
-if (Options.Read(args) is not { } options)
-    return 2;
-if (!Scenes.Exists(options.Scene))
+const string Title = "Night Shift Intern";
+const int CannotStart = 2, Crashed = 3;
+
+Options options;
+try
 {
-    Console.Error.WriteLine($"There is no scene '{options.Scene}'.");
-    return 2;
+    options = Options.Read(args);
 }
-if (!GameWindow.HasScreen)
+catch (FormatException mistake)
 {
-    Console.Error.WriteLine("There is no screen here; ./play brings a virtual one.");
-    return 2;
+    Console.Error.WriteLine($"{mistake.Message} --help lists the options.");
+    return CannotStart;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
 }
 if (options.DataFolder is { } folder)
     App.DataFolder = folder;
-using var window = new GameWindow("Night Shift Intern", options.Width, options.Height, options.IsFullScreen);
-GameSetup.Prepare();
-if (options.Way is not null)
-    return ProofShow.Run(window, options);
-var director = new Director(window);
-if (options.Edited is null)
-    Scenes.Load(options.Scene);
-else if (!OpenPainter(options.Edited))
-    return 2;
-if (options.Screenshot is { } file)
-    director.Add($"wait {options.Seconds}; shot {file}; quit");
-if (options.Commands == "-")
-    director.Listen(Console.In);
-else
-    director.Add(options.Commands);
-director.Run();
-return director.IsContent ? 0 : 1;
+AppDomain.CurrentDomain.UnhandledException += (_, crash) => Environment.Exit(TellOfCrash(crash.ExceptionObject));
+WindowFailure.Happened += reason => Environment.Exit(Tell(reason, CannotStart));
+if (!Directory.Exists(Resources.Root))
+    return Tell($"The folder {Resources.Root} is missing. Unpack the whole archive, then start the game from there.", CannotStart);
+if (!Scenes.Exists(options.Scene))
+    return Tell($"There is no scene '{options.Scene}'.", CannotStart);
+if (!GameWindow.HasScreen)
+    return Tell("There is no screen here: DISPLAY is not set.", CannotStart);
+try
+{
+    return Play();
+}
+catch (Exception crash)
+{
+    // Caught here, the window is gone by now and cannot cover the message.
+    return TellOfCrash(crash);
+}
+
+int Play()
+{
+    using var window = new GameWindow(Title, options.Width, options.Height, options.IsFullScreen);
+    GameWindow.SetIcon(Resources.PathOf("icon/icon.png"));
+    GameSetup.Prepare();
+    if (options.Way is not null)
+        return ProofShow.Run(window, options);
+    var director = new Director(window);
+    if (options.Edited is null)
+        Scenes.Load(options.Scene);
+    else if (!OpenPainter(options.Edited))
+        return CannotStart;
+    if (options.Screenshot is { } file)
+        director.Add($"wait {options.Seconds}; shot {file}; quit");
+    if (options.Commands == "-")
+        director.Listen(Console.In);
+    else
+        director.Add(options.Commands);
+    director.Run();
+    return director.IsContent ? 0 : 1;
+}
+
+int TellOfCrash(object crash)
+{
+    var log = CrashLog.Write(crash);
+    if (log is null || !options.HasPlayer)
+        Console.Error.WriteLine(crash);
+    return Tell($"The game has broken down. {(log is null ? "No log could be written." : $"What happened is written in {log}")}", Crashed);
+}
+
+int Tell(string text, int exitCode)
+{
+    Console.Error.WriteLine(text);
+    if (options.HasPlayer)
+        SystemBox.Show(Title, text);
+    return exitCode;
+}
 
 static bool OpenPainter(string scene)
 {

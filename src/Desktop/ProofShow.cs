@@ -28,6 +28,11 @@ internal static class ProofShow
             TakePicture(window, options, "failed");
             return 1;
         }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"A picture could not be written: {failure.Message}");
+            return 1;
+        }
         finally
         {
             GameLoop.Quit();

@@ -36,8 +36,17 @@ internal sealed unsafe class Picture : IDisposable
     /// <summary>On any thread. False when the file cannot be read.</summary>
     internal bool Read(PictureFile file)
     {
-        if (!(file.PageStart is { } start ? ReadPage(file.Path, start, file.Skip) : ReadPng(file.Path)))
+        try
+        {
+            if (file.PageStart is { } start)
+                ReadPage(file.Path, start, file.Skip);
+            else if (!ReadPng(file.Path))
+                return false;
+        }
+        catch (Exception error) when (error is IOException or InvalidOperationException or UnauthorizedAccessException)
+        {
             return false;
+        }
         FillCopies();
         return true;
     }
@@ -61,27 +70,20 @@ internal sealed unsafe class Picture : IDisposable
         Pixels = null;
     }
 
-    private bool ReadPage(string path, long start, int skip)
+    private void ReadPage(string path, long start, int skip)
     {
-        try
-        {
-            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
-            file.Position = start;
-            using var pixels = new BrotliStream(file, CompressionMode.Decompress);
-            for (; skip > 0; skip -= FullSize.Length)
-                pixels.ReadExactly(FullSize[..Math.Min(skip, FullSize.Length)]);
-            pixels.ReadExactly(FullSize);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or InvalidOperationException or UnauthorizedAccessException)
-        {
-            return false;
-        }
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
+        file.Position = start;
+        using var pixels = new BrotliStream(file, CompressionMode.Decompress);
+        for (; skip > 0; skip -= FullSize.Length)
+            pixels.ReadExactly(FullSize[..Math.Min(skip, FullSize.Length)]);
+        pixels.ReadExactly(FullSize);
     }
 
     private bool ReadPng(string path)
     {
-        var image = Raylib.LoadImage(path);
+        // On Windows the library itself cannot open a path with letters from other scripts.
+        var image = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(path));
         var fits = image.Data != null && (image.Width, image.Height) == (Width, Height);
         if (fits)
         {

@@ -22,7 +22,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
     internal GpuTextures Textures => mTextures;
 
-    internal void Draw(int width, int height)
+    internal void Draw(PictureArea area)
     {
         CallCount = 0;
         Rlgl.DisableDepthTest();
@@ -37,18 +37,19 @@ internal sealed unsafe class SceneDrawer : IDisposable
             if (camera.Target is { } target)
             {
                 Rlgl.EnableFramebuffer(mTextures.FindBuffer(target));
-                Draw(camera, target.Width, target.Height, camera.Clears, upsideDown: true);
+                Rlgl.Viewport(0, 0, target.Width, target.Height);
+                Draw(camera, camera.Clears, upsideDown: true);
                 Rlgl.DisableFramebuffer();
                 continue;
             }
-            Draw(camera, width, height, camera.Clears || isFirst, upsideDown: false);
+            Rlgl.Viewport(0, area.Bottom, area.Width, area.Height);
+            Draw(camera, camera.Clears || isFirst, upsideDown: false);
             isFirst = false;
         }
         if (isFirst)
-        {
-            Rlgl.Viewport(0, 0, width, height);
             Clear(Color.Black);
-        }
+        else if (area.Height < area.WindowHeight)
+            DrawBars(area);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -64,9 +65,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
         mTextures.Dispose();
     }
 
-    private void Draw(Camera camera, int width, int height, bool clears, bool upsideDown)
+    private void Draw(Camera camera, bool clears, bool upsideDown)
     {
-        Rlgl.Viewport(0, 0, width, height);
         if (clears)
             Clear(camera.ClearColor);
         mView.Collect(camera);
@@ -142,6 +142,17 @@ internal sealed unsafe class SceneDrawer : IDisposable
         if (!mShaders.TryGetValue(shader, out var program))
             mShaders[shader] = program = GpuShader.Load(shader);
         return program;
+    }
+
+    // A camera clears the whole window in its own colour.
+    private static void DrawBars(PictureArea area)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, area.Width, area.Bottom);
+        Clear(Color.Black);
+        Rlgl.Scissor(0, area.Bottom + area.Height, area.Width, area.WindowHeight);
+        Clear(Color.Black);
+        Rlgl.DisableScissorTest();
     }
 
     private static void Clear(Color color)

@@ -62,7 +62,8 @@ public sealed class Director
             Obey(words[0], words[1..], command[words[0].Length..].Trim());
             Console.WriteLine($"ok {command}");
         }
-        catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException or TimeoutException or IndexOutOfRangeException)
+        catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException or TimeoutException
+            or IndexOutOfRangeException or IOException or UnauthorizedAccessException)
         {
             IsContent = false;
             Console.WriteLine($"failed {command}: {error.Message}");
@@ -104,11 +105,12 @@ public sealed class Director
                 Console.WriteLine(mPlay.Describe());
                 break;
             case "shot":
-                mWindow.SaveScreenshot(rest);
                 mPlay.Step();
+                mWindow.SavePicture(rest);
                 break;
             case "record":
                 mRecorder?.Dispose();
+                mRecorder = null;
                 mRecorder = new SoundRecorder(rest);
                 break;
             case "quit":

@@ -14,19 +14,19 @@ public sealed class GameWindow : IDisposable
     private double mNextPicture;
     private bool mIsPaused;
     private bool mWasFocused;
-    private string? mScreenshot;
 
     /// <summary>Without one, no window may even be tried: the system's part of it would bring the program down.</summary>
-    public static bool HasScreen => !OperatingSystem.IsLinux()
-        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
-        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+    public static bool HasScreen => !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
+
+    private static PictureArea Area => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     public GameWindow(string title, int width = 1280, int height = 720, bool fullScreen = false)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow;
+        // Else the library itself would stop a minimised window, before the game and its sound could be paused.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow;
         Raylib.SetConfigFlags(App.VSync ? flags | ConfigFlags.VSyncHint : flags);
-        Raylib.InitWindow(width, height, title);
+        WindowFailure.Watch(() => Raylib.InitWindow(width, height, title));
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there a screen?");
         ShortClicks.Forget();
@@ -47,6 +47,16 @@ public sealed class GameWindow : IDisposable
 
     public GpuTextures Textures => mDrawer.Textures;
 
+    /// <summary>A PNG file for the title bar and the task bar. On macOS the app's bundle has the icon.</summary>
+    public static void SetIcon(string path)
+    {
+        if (OperatingSystem.IsMacOS() || !File.Exists(path))
+            return;
+        var image = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(path));
+        Raylib.SetWindowIcon(image);
+        Raylib.UnloadImage(image);
+    }
+
     /// <summary>One picture, with one frame before it; while the game is busy, with as many as fit in between.</summary>
     public void RunOnce()
     {
@@ -57,11 +67,11 @@ public sealed class GameWindow : IDisposable
         FollowFocus();
         if (mIsPaused)
         {
-            Raylib.WaitTime(0.05);
+            Thread.Sleep(50);
             mLastFrame = mClock.Elapsed.TotalSeconds;
             return;
         }
-        WindowInput.Read();
+        WindowInput.Read(Area);
         GameLoop.RunFrame(TakeElapsed());
         var busyUntil = mClock.Elapsed.TotalSeconds + LongestBusyTime;
         while (App.IsBusy?.Invoke() == true && !App.IsQuitting && mClock.Elapsed.TotalSeconds < busyUntil)
@@ -89,24 +99,18 @@ public sealed class GameWindow : IDisposable
         Show();
     }
 
-    /// <summary>Draws what shows now into a PNG file.</summary>
-    public void SavePicture(string path)
-    {
-        mDrawer.Draw(Screen.Width, Screen.Height);
-        WriteScreenshot(path);
-    }
+    /// <summary>Draws what shows now into a PNG file; throws when that cannot be written.</summary>
+    public void SavePicture(string path) => File.WriteAllBytes(path, TakeSnapshot().ToPng());
 
-    /// <summary>Draws the next picture into this PNG file too.</summary>
-    public void SaveScreenshot(string path) => mScreenshot = path;
-
-    /// <summary>What shows now.</summary>
+    /// <summary>What shows now, bars included.</summary>
     public unsafe Snapshot TakeSnapshot()
     {
-        mDrawer.Draw(Screen.Width, Screen.Height);
-        var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
-        var copy = new ReadOnlySpan<byte>(pixels, Screen.Width * Screen.Height * 4).ToArray();
+        var area = Area;
+        mDrawer.Draw(area);
+        var pixels = Rlgl.ReadScreenPixels(area.Width, area.WindowHeight);
+        var copy = new ReadOnlySpan<byte>(pixels, area.Width * area.WindowHeight * 4).ToArray();
         Raylib.MemFree(pixels);
-        return new Snapshot(Screen.Width, Screen.Height, copy);
+        return new Snapshot(area.Width, area.WindowHeight, copy);
     }
 
     public void Dispose()
@@ -121,15 +125,7 @@ public sealed class GameWindow : IDisposable
 
     private void Show()
     {
-        if (mScreenshot is { } path)
-        {
-            SavePicture(path);
-            mScreenshot = null;
-        }
-        else
-        {
-            mDrawer.Draw(Screen.Width, Screen.Height);
-        }
+        mDrawer.Draw(Area);
         Raylib.SwapScreenBuffer();
         Pace();
     }
@@ -143,7 +139,7 @@ public sealed class GameWindow : IDisposable
         var wait = mNextPicture - now;
         if (wait > 0)
             Raylib.WaitTime(wait);
-        mNextPicture = Math.Max(mNextPicture, now - 1.0 / App.TargetFrameRate) + 1.0 / App.TargetFrameRate;
+        mNextPicture = Math.Max(mNextPicture, now) + 1.0 / App.TargetFrameRate;
     }
 
     private float TakeElapsed()
@@ -167,7 +163,7 @@ public sealed class GameWindow : IDisposable
             if (!isFocused)
                 Input.ReleaseAll();
         }
-        var isPaused = !isFocused && !App.RunInBackground;
+        var isPaused = (!isFocused && !App.RunInBackground) || Raylib.IsWindowMinimized();
         if (isPaused != mIsPaused)
         {
             mIsPaused = isPaused;
@@ -187,7 +183,7 @@ public sealed class GameWindow : IDisposable
         var monitor = Raylib.GetCurrentMonitor();
         var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
         var finer = Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
-        Screen.Report(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(),
+        Screen.Report(Area.Width, Area.Height,
             inches > 0 ? Raylib.GetMonitorWidth(monitor) * finer / inches : 0,
             Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || Raylib.IsWindowFullscreen());
     }
@@ -200,21 +196,5 @@ public sealed class GameWindow : IDisposable
             Raylib.ToggleBorderlessWindowed();
         else if (!fullScreen)
             Raylib.SetWindowSize(width, height);
-    }
-
-    private static unsafe void WriteScreenshot(string path)
-    {
-        var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
-        var image = new Image
-        {
-            Data = pixels,
-            Width = Screen.Width,
-            Height = Screen.Height,
-            Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8,
-        };
-        if (!Raylib.ExportImage(image, path))
-            Log.Error($"The picture could not be written to {path}");
-        Raylib.UnloadImage(image);
     }
 }

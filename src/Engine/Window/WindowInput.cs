@@ -9,9 +9,9 @@ internal static class WindowInput
     private static readonly Key[] sKeys = Enum.GetValues<Key>().Where(k => k != Key.None).ToArray();
     private static readonly GamepadButton[] sButtons = Enum.GetValues<GamepadButton>().Where(b => b != GamepadButton.None).ToArray();
 
-    internal static void Read()
+    internal static void Read(PictureArea area)
     {
-        ReadMouse();
+        ReadMouse(area);
         // Also holds keys that are up again already.
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
@@ -30,26 +30,27 @@ internal static class WindowInput
             ReadGamepad(i, Input.Gamepads[i]);
     }
 
-    private static void ReadMouse()
+    private static void ReadMouse(PictureArea area)
     {
-        // The window counts from its upper left corner, and in points where the screen is very fine.
+        // The window counts in points where the screen is very fine.
         var finer = new Vector2(
             Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
             Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight()));
-        var place = Raylib.GetMousePosition() * finer;
-        Input.MoveMouse(new Vector2(place.X, Screen.Height - place.Y));
+        var place = area.ToPicture(Raylib.GetMousePosition() * finer);
+        Input.MoveMouse(place);
         var wasPressed = false;
         for (var button = 0; button < 3; button++)
         {
             if (Raylib.IsMouseButtonPressed((MouseButton)button))
             {
-                Input.PressMouse(button);
+                if (!area.IsOnBar(place))
+                    Input.PressMouse(button);
                 wasPressed = true;
             }
             if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 Input.ReleaseMouse(button);
         }
-        if (ShortClicks.HasMissedOne(wasPressed) && Raylib.IsCursorOnScreen() && App.IsFocused)
+        if (ShortClicks.HasMissedOne(wasPressed) && Raylib.IsCursorOnScreen() && App.IsFocused && !area.IsOnBar(place))
         {
             Input.PressMouse(0);
             Input.ReleaseMouse(0);

@@ -10,6 +10,12 @@ public sealed partial class DataSaveManager
     private OrderedDictionary<string, string> mOptions = [];
     private string mDataSavePath = "";
 
+    /// <summary>Some file of the last save could not be written.</summary>
+    public bool HasFailedToSave { get; private set; }
+
+    /// <summary>Neither copy of some profile could be read at the start, and the player has not heard of it yet.</summary>
+    public bool HasLostProfile { get; set; }
+
     private void SetPath() => mDataSavePath = App.DataFolder + "/";
 
     private string PathOf(ESave slot, bool isBackup) => $"{mDataSavePath}{slot}{(isBackup ? "_Backup.save" : ".save")}";
@@ -139,6 +145,7 @@ public sealed partial class DataSaveManager
         catch (Exception fault)
         {
             Log.Error($"[ SAVE ] : {Path.GetFileName(path)} could not be written: {fault.Message}");
+            HasFailedToSave = true;
             return false;
         }
     }

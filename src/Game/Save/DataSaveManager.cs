@@ -92,7 +92,7 @@ public sealed partial class DataSaveManager
         mFinishedLoading = false;
         mHaveSave = PerformLoadGlobalWithBackup();
         for (var slot = 1; slot <= ProfileCount; slot++)
-            PerformLoadProfileWithBackup((ESave)slot, ref mErrors[slot]);
+            HasLostProfile |= !PerformLoadProfileWithBackup((ESave)slot, ref mErrors[slot]) && mErrors[slot];
         ApplyOptionsCurrentProfile();
         mFinishedLoading = true;
     }
@@ -101,6 +101,7 @@ public sealed partial class DataSaveManager
     {
         if (IsShowCase)
             return;
+        HasFailedToSave = false;
         PerformSaveGlobalWithBackup();
         if (mCurrentProfile != ESave.Global)
             PerformSaveProfileWithBackup(mCurrentProfile);

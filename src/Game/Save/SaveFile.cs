@@ -9,6 +9,7 @@ namespace NightShift.Game;
 internal static class SaveFile
 {
     private const long LongestSave = 16 * 1024 * 1024;
+    private const int DeepestNesting = 16;
 
     private static readonly XmlWriterSettings sWriting = new() { Encoding = Encoding.ASCII, Indent = true };
 
@@ -34,9 +35,22 @@ internal static class SaveFile
     internal static XElement Read(string path, string kind = "save")
     {
         using var stream = File.OpenRead(path);
+        RefuseDeepNesting(stream);
+        stream.Position = 0;
         using var reader = XmlReader.Create(stream, sReading);
         var root = XDocument.Load(reader).Root!;
         return root.Name == kind ? root : throw new FormatException($"it starts with <{root.Name}>, not with <{kind}>");
+    }
+
+    // Building such a tree takes minutes, and walking it overflows the stack.
+    private static void RefuseDeepNesting(Stream stream)
+    {
+        using var reader = XmlReader.Create(stream, sReading);
+        while (reader.Read())
+        {
+            if (reader.Depth > DeepestNesting)
+                throw new FormatException("it is nested too deeply");
+        }
     }
 
     internal static string Attribute(XElement element, string name) =>

@@ -51,9 +51,9 @@ public sealed class MenuTests : IDisposable
         Visit("ButtonGraphicsOptions", "OptionsGraphics");
         Visit("ButtonRightComboboxQuality", "OptionsGraphics");
         Visit("ButtonRightComboboxQuality", "OptionsGraphics");
-        Visit("ButtonBackWindow", "Options");
+        Visit("ButtonBackOptions", "Options");
         Visit("ButtonSelectLanguageBig", "OptionsLanguage");
-        Visit("ButtonBackWindow", "Options");
+        Visit("ButtonBackOptions", "Options");
         Visit("ButtonBackOptions", "MainMenu");
         Visit("ButtonQuit", "Confirmation");
         AssertQuestionsFit();
@@ -151,6 +151,21 @@ public sealed class MenuTests : IDisposable
 
         Start("Menu");
         Assert.Equal(loud, AudioManager.GetInstance().MusicVolume, 0.001f);
+    }
+
+    [Fact]
+    public void The_options_mark_the_present_language()
+    {
+        Start("Menu");
+        Visit("ButtonOptions", "Options");
+        foreach (var button in new[] { "ButtonLanguagePolishOptions", "ButtonLanguageKoreanOptions" })
+        {
+            Visit("ButtonSelectLanguageBig", "OptionsLanguage");
+            Visit(button, "Options");
+            Visit("ButtonSelectLanguageBig", "OptionsLanguage");
+            Assert.Equal(button, Assert.Single(mPlay.Visible, shown => shown is AtlasSprite { Current.Name: "Chosen" }).Owner.Name);
+            Visit("ButtonBackOptions", "Options");
+        }
     }
 
     private void Start(string scene, int width = 1280, int height = 720)

@@ -7,7 +7,7 @@ public class DamagedSaveTests
 {
     private const int Slot = 2;
 
-    public static TheoryData<string> Damages => ["cut", "empty", "zeros", "noise", "foreign", "other save", "wrong date", "locked"];
+    public static TheoryData<string> Damages => ["cut", "empty", "zeros", "noise", "foreign", "other save", "wrong date", "nested", "locked"];
 
     [Theory]
     [MemberData(nameof(Damages))]
@@ -120,6 +120,8 @@ public class DamagedSaveTests
             "other save" => Encoding.UTF8.GetBytes("<save><Score>3</Score></save>"),
             "wrong date" => Encoding.UTF8.GetBytes(
                 "<save><MaxChapter>7</MaxChapter><StartDate>yesterday</StartDate><Fullscreen>perhaps</Fullscreen></save>"),
+            "nested" => Encoding.UTF8.GetBytes(
+                $"<save><Language>{string.Concat(Enumerable.Repeat("<a>", 200_000))}{string.Concat(Enumerable.Repeat("</a>", 200_000))}</Language></save>"),
             _ => sound,
         };
         File.WriteAllBytes(path, broken);

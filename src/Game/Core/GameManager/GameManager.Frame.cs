@@ -55,6 +55,7 @@ public partial class GameManager
         UpdateResetCountdown();
         UpdateDebugMode();
         UpdateTimedUnstack();
+        UpdateSaveTrouble();
     }
 
     public override void LateUpdateManager()

@@ -45,6 +45,8 @@ public class HudText : HudElement
 
     protected Vector2 graphicDimensions;
 
+    private bool mForcedTextHasTags;
+
     public override void Initialize()
     {
         mTextModule = TextModule.GetInstance();
@@ -122,6 +124,7 @@ public class HudText : HudElement
     /// <summary>Shows its own text again. Tags are written in braces where angle brackets would be in the way.</summary>
     public virtual void UpdateText(bool aProcessTags)
     {
+        aProcessTags |= forceText && mForcedTextHasTags;
         SetText(forceText || textID == "" ? textToForce : mTextModule.GetTranslatedText(textPack, textID), aProcessTags);
         if (maxWidth > 0)
             UpdateCharacterSize();
@@ -132,7 +135,7 @@ public class HudText : HudElement
     /// <summary>Its own text from now on, also after a reset or a change of the screen.</summary>
     public void ForceText(string text, bool aProcessTags = false)
     {
-        (forceText, textToForce) = (true, text);
+        (forceText, textToForce, mForcedTextHasTags) = (true, text, aProcessTags);
         UpdateText(aProcessTags);
     }
 

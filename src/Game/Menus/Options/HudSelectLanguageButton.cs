@@ -36,6 +36,9 @@ public class HudSelectLanguageButton : HudSpriteButton
             mHudManager.DeactivateHudElement(this);
     }
 
+    public override void SetButtonAnimation(string aAnimation, Orientation8 aOrientation) => base.SetButtonAnimation(
+        aAnimation == "Normal" && !mLoadMenu && mLanguage == mTextModule.GetSelectedLanguage() ? "Chosen" : aAnimation, aOrientation);
+
     public override void ResetLevel()
     {
         base.ResetLevel();

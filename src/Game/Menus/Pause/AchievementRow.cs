@@ -64,9 +64,7 @@ internal sealed record AchievementRow(
     private static void Write(HudText element, string text)
     {
         Hud.ActivateHudElement(element);
-        element.forceText = true;
-        element.textToForce = text;
-        element.UpdateText(true);
+        element.ForceText(text, aProcessTags: true);
     }
 
     private static void Hide(params ReadOnlySpan<HudElement> elements)

@@ -1,14 +1,8 @@
 namespace NightShift.Game;
 
 /// <summary>Leaves the level for the main menu.</summary>
-public class HudPauseMenuButton : HudSpriteButton
+public class HudPauseMenuButton : HudButtonWithOwnCaption
 {
-    public override void Initialize()
-    {
-        manipulateButtonName = false;
-        base.Initialize();
-    }
-
     public override void DoButtonAction() =>
         mGameManager.LoadLevel("Menu", LevelMode.REGULAR, mGameManager.LoadLevelFadeOutTimeFromMenu);
 }

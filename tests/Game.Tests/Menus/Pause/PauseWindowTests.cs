@@ -48,6 +48,32 @@ public class PauseWindowTests
     }
 
     [Theory]
+    [InlineData("press HudPause", 1700)]
+    [InlineData("press HudPause", 960)]
+    [InlineData("press HudPause; press HudPauseDMAButton", 1700)]
+    [InlineData("press HudPause; press HudPauseSettingsButton", 1700)]
+    [InlineData("press HudPause; press HudPauseButtonRestart", 1700)]
+    public void Dragging_the_window_to_another_size_and_back_leaves_every_text_as_it_was(string opening, int width)
+    {
+        using var room = Review.Play();
+        room.Do($"{opening}; wait 1");
+        var before = Texts();
+        Screen.SetResolution(width, 720, fullScreen: false);
+        room.Wait(0.5f);
+        Assert.Equal(before, Texts());
+        Screen.SetResolution(1280, 720, fullScreen: false);
+        room.Wait(0.5f);
+        Assert.Equal(before, Texts());
+
+        // The window and all in it stand around the middle of the screen.
+        List<string> Texts() => [.. room.Frames.Visible.OfType<TextMesh>().Where(text => text.Text != "").Select(text =>
+        {
+            var place = Camera.Main!.WorldToScreen(text.Bounds.Center);
+            return $"{text.Text} at {place.X - Screen.Width / 2:0},{place.Y:0}";
+        }).Order()];
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Keys_and_gamepad_turn_the_pages_and_reach_the_letter(bool withPad)

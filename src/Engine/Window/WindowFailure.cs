@@ -1,0 +1,36 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace NightShift.Engine;
+
+/// <summary>
+/// When the graphics library gets no window it only logs that, goes on and brings the program down. So its log is read
+/// while the window opens.
+/// </summary>
+public static unsafe class WindowFailure
+{
+    /// <summary>Told why there is no window. It has to end the program.</summary>
+    public static event Action<string>? Happened;
+
+    internal static void Watch(Action open)
+    {
+        Raylib.SetTraceLogCallback(&Read);
+        open();
+        Raylib.SetTraceLogCallback(null);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Read(int level, sbyte* text, sbyte* values)
+    {
+        switch (new string(text))
+        {
+            case "GLFW: Failed to initialize GLFW":
+                Happened?.Invoke($"The screen '{Environment.GetEnvironmentVariable("DISPLAY")}' cannot be reached.");
+                break;
+            case "GLFW: Failed to initialize Window" or "PLATFORM: Failed to initialize graphics device":
+                Happened?.Invoke("No window could be opened. The game needs a graphics driver with OpenGL 3.3.");
+                break;
+        }
+    }
+}

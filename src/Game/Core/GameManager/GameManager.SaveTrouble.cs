@@ -1,0 +1,51 @@
+namespace NightShift.Game;
+
+// Saves fail in the middle of level changes, where nothing can be shown. So the player is told at the next quiet moment.
+public partial class GameManager
+{
+    private bool mHasToldOfFailedSave;
+
+    private void UpdateSaveTrouble()
+    {
+        if (mDataSaveManager.HasLostProfile && GetCurrentGameState() == GameState.MainMenu && IsQuietMoment())
+            TellOfLostProfile();
+        else if (mDataSaveManager.HasFailedToSave && !mHasToldOfFailedSave && IsQuietMoment())
+            TellOfFailedSave();
+    }
+
+    private void TellOfLostProfile()
+    {
+        mDataSaveManager.HasLostProfile = false;
+        StartGameStateConfirmation(static () => { }, "Confirmation", "ProfileLost", aMustUnstack: true, aConfirmationCancel: null, aIsSkipVideo: false);
+        mHudManager.DeactivateHudElement("ButtonAccept");
+        mHudManager.DeactivateHudElement("ButtonCancel");
+        mHudManager.ActivateHudElement("ButtonUnderstood");
+        mHudManager.SetFocus(mHudManager.GetHudElement("ButtonUnderstood"), true);
+    }
+
+    private void TellOfFailedSave()
+    {
+        mHasToldOfFailedSave = true;
+        if (GetCurrentGameState() == GameState.Playing)
+            DoGameAction(EGameAction.Pause);
+        mGameStateModule.SetNextConfirmationStateIsSureOrLater();
+        StartGameStateConfirmation(SaveAgain, "Confirmation", "SaveFailed", aMustUnstack: true, aConfirmationCancel: null, aIsSkipVideo: false);
+    }
+
+    private bool IsQuietMoment() =>
+        IsNotResetingOrLoadingNextLevel() && !mIsDoingFadeToGame && GetHasGameStateAtThisLevel(GameState.Confirmation)
+        && GetCurrentGameState() switch
+        {
+            GameState.MainMenu or GameState.Options or GameState.PauseLogros => true,
+            GameState.Playing => mTimeSinceDisableControl >= 1 && mCanControlMainPlayer && !mGamePaused && !IsVideoPlaying()
+                && GetHasGameStateAtThisLevel(GameState.PauseLogros),
+            _ => false,
+        };
+
+    // Who asks for another try has to hear how it went.
+    private void SaveAgain()
+    {
+        mHasToldOfFailedSave = false;
+        mDataSaveManager.SaveGame();
+    }
+}
