@@ -1,5 +1,9 @@
 using NightShift.Bench;
 using NightShift.Proofs;
+using NightShift.Trials;
+
+if (args is [EndlessSaver.Word, var folder, var place])
+    EndlessSaver.Run(folder, place);
 
 // Each benchmark prints what it measured beside what it should reach. Name some to run only these.
 (string Name, Action Run)[] benchmarks =
@@ -25,6 +29,9 @@ using NightShift.Proofs;
     ("story", () => StoryBench.Run([.. args.Where(Campaign.Levels.Contains)])),
     ("spectacle", HazardBench.RunInWindow),
     ("start", StartBench.Run),
+    ("wild", TrialBench.PlayAtRandom),
+    ("kills", TrialBench.Kill),
+    ("damage", TrialBench.Damage),
 ];
 
 foreach (var (name, run) in benchmarks)

@@ -18,7 +18,21 @@ public class ProgramTests
     public async Task It_shows_a_proof_and_takes_its_pictures(string way, int code, string answer) => await AssertAnswer(
         ["--scene", "rooms/Detour", "--proof", way, "--hurry", "--pictures", Path.Combine(AppContext.BaseDirectory, "pictures")], code, answer);
 
-    private static async Task AssertAnswer(string[] arguments, int code, string answer)
+    [Theory]
+    [InlineData("--help", 0, "--scene NAME")]
+    [InlineData("--fast", 2, "There is no option '--fast'.")]
+    [InlineData("--data|", 2, "--data needs a value.")]
+    [InlineData("--size|big", 2, "'big' is no size")]
+    [InlineData("--do|record /nowhere/a.wav; quit", 1, "failed record /nowhere/a.wav")]
+    [InlineData("--after|0.1|--screenshot|/nowhere/a.png", 1, "failed shot /nowhere/a.png")]
+    public async Task A_mistake_gets_a_clear_line(string arguments, int code, string answer) =>
+        await AssertAnswer(arguments.Split('|'), code, answer);
+
+    [Fact]
+    public async Task A_screen_that_is_not_there_is_named() =>
+        await AssertAnswer(["--do", "quit"], 2, "The screen ':4711' cannot be reached.", display: ":4711");
+
+    private static async Task AssertAnswer(string[] arguments, int code, string answer, string? display = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "NightShiftIntern.dll");
         var start = new ProcessStartInfo("dotnet", [program, .. arguments])
@@ -26,6 +40,8 @@ public class ProgramTests
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        if (display is not null)
+            start.Environment["DISPLAY"] = display;
         using var game = Process.Start(start)!;
         var errors = game.StandardError.ReadToEndAsync();
         var output = await game.StandardOutput.ReadToEndAsync() + await errors;

@@ -92,6 +92,24 @@ public sealed class WindowTests : IDisposable
         void Count() => changes++;
     }
 
+    [Fact]
+    public void A_narrow_window_gets_bars_and_the_game_a_screen_of_four_to_three()
+    {
+        mCamera.ClearColor = Color.Blue;
+        Place(320, 50, 0, Color.Red);
+        Screen.SetResolution(640, 680, fullScreen: false);
+        for (var i = 0; i < 60 && Screen.Height == 360; i++)
+            mWindow.RunOnce();
+        Assert.Equal((640, 480), (Screen.Width, Screen.Height));
+        mWindow.RunOnce();
+        AssertShows(Color.Black, 320, 98);
+        AssertShows(Color.Red, 320, 102);
+        AssertShows(Color.Blue, 320, 578);
+        AssertShows(Color.Black, 320, 582);
+        PointAt(100, 160, new Vector2(100, 420));
+        Assert.Equal(new Vector2(100, 420), Input.MousePosition);
+    }
+
     // "click" goes down and up at once, between two pictures.
     [Theory]
     [InlineData("mousedown", "mouseup")]
@@ -99,15 +117,7 @@ public sealed class WindowTests : IDisposable
     public void A_click_arrives_as_a_finger_where_the_pointer_stands(string first, string? then)
     {
         var phases = new List<TouchPhase>();
-        // The window learns where the pointer stands when it moves: the last test may have left it right there.
-        Point("mousemove", "0", "0");
-        mWindow.RunOnce();
-        // The search fails while the window of the last test is still closing.
-        for (var i = 0; i < 50 && Input.MousePosition != new Vector2(100, Screen.Height - 60); i++)
-        {
-            Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", "100", "60");
-            mWindow.RunOnce();
-        }
+        PointAt(100, 60, new Vector2(100, Screen.Height - 60));
         Point(first, "1");
         Frames(3);
         if (then is not null)
@@ -126,6 +136,19 @@ public sealed class WindowTests : IDisposable
                     Assert.Equal(new Vector2(100, Screen.Height - 60), touch.Position);
                 }
             }
+        }
+    }
+
+    private void PointAt(int x, int y, Vector2 inGame)
+    {
+        // The window learns where the pointer stands when it moves: the last test may have left it right there.
+        Point("mousemove", "0", "0");
+        mWindow.RunOnce();
+        // The search fails while the window of the last test is still closing.
+        for (var i = 0; i < 50 && Input.MousePosition != inGame; i++)
+        {
+            Point("search", "--name", "^Tests$", "mousemove", "--window", "%1", $"{x}", $"{y}");
+            mWindow.RunOnce();
         }
     }
 

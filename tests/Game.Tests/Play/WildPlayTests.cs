@@ -1,4 +1,6 @@
 using NightShift.Engine;
+using NightShift.Proofs;
+using NightShift.Trials;
 
 namespace NightShift.Game.Tests;
 
@@ -33,6 +35,16 @@ public sealed class WildPlayTests
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory * 1.2);
         Assert.Superset(sFirstLevels.Append("Menu").ToHashSet(), player.Visited);
         Assert.True(player.HasDied);
+    }
+
+    [Fact]
+    public void Pause_and_restart_work_wherever_it_ends()
+    {
+        using var game = new ShippedGame();
+        var trial = new WildTrial(seed: 1, Campaign.Levels);
+        trial.Run(30_000);
+        Mistakes.AssertNone([.. trial.Exceptions, .. trial.DeadEnds, .. trial.Growth]);
+        Assert.True(trial.Restarts > 0);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Text;
 using NightShift.Engine;
+using NightShift.Trials;
 
 namespace NightShift.Game.Tests;
 
@@ -49,6 +50,17 @@ public class DamagedSaveTests
         manager.SaveGame();
         Assert.True(folder.Holds(broken) && folder.Holds(brokenBackup));
         Assert.Equal(11, SaveFolder.PointsOf(SaveFolder.Start(), 1));
+    }
+
+    [Fact]
+    public void Whatever_the_damage_the_game_starts_and_recovers_or_says_so()
+    {
+        using var game = new ShippedGame();
+        var trial = new DamageTrial(App.DataFolder);
+        trial.Run(40);
+        game.TakeFaults();
+        Assert.Empty(trial.Failures);
+        Assert.True(trial is { Recovered: >= 20, Told: > 5 }, $"{trial.Recovered} recovered, {trial.Told} told");
     }
 
     [Fact]

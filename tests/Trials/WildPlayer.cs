@@ -1,7 +1,8 @@
 using System.Numerics;
 using NightShift.Engine;
+using NightShift.Game;
 
-namespace NightShift.Game.Tests;
+namespace NightShift.Trials;
 
 /// <summary>
 /// Plays the real game without a window, with no idea of it: taps, drags, zooms, pauses, starts over, changes levels and
@@ -31,6 +32,8 @@ internal sealed class WildPlayer
 
     /// <summary>What a level has more of after a reset than it had when there first was any.</summary>
     internal List<string> Growth { get; } = [];
+
+    internal Rehearsal Play => mPlay;
 
     internal HashSet<string> Visited { get; } = [];
 
