@@ -6,7 +6,7 @@ using NightShift.Proofs;
 namespace NightShift.Bench;
 
 /// <summary>Every level in the window while its winning way plays: how soon it is ready, how fast it is drawn, what it takes.</summary>
-internal sealed class StoryBench(Stage stage)
+internal sealed class StoryBench(GameWindow window, Stage stage)
 {
     /// <summary>Drawing every frame of forty levels would take a quarter of an hour.</summary>
     private const int FramesForOnePicture = 6;
@@ -19,7 +19,7 @@ internal sealed class StoryBench(Stage stage)
         var stage = new Stage(Rehearsal.Show(window, isHurried: false));
         stage.Open("Menu");
         foreach (var level in levels.Count > 0 ? levels : Campaign.Levels)
-            new StoryBench(stage).Measure(level);
+            new StoryBench(window, stage).Measure(level);
     }
 
     private void Measure(string level)
@@ -60,17 +60,17 @@ internal sealed class StoryBench(Stage stage)
         stage.Play.Step();
     }
 
-    /// <summary>From the end of the fade-out to the first picture.</summary>
+    /// <summary>From the end of the fade-out to the first picture. By the real clock, so that it waits for its pages as a player does.</summary>
     private double SecondsToLoad(string level)
     {
         GameManager.GetInstance().LoadLevel(level, LevelMode.REGULAR, 0);
         var clock = Stopwatch.StartNew();
-        while (Scenes.ActiveName != level)
+        window.RunByTheClockUntil(() =>
         {
-            clock.Restart();
-            stage.Play.Step();
-        }
-        stage.Until(static () => ManagerController.LevelIsLoaded && App.IsBusy?.Invoke() != true, level, Stage.LongestScene);
+            if (Scenes.ActiveName != level)
+                clock.Restart();
+            return Scenes.ActiveName == level && ManagerController.LevelIsLoaded && App.IsBusy?.Invoke() != true;
+        });
         return clock.Elapsed.TotalSeconds;
     }
 }

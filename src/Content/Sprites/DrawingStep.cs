@@ -16,7 +16,7 @@ public sealed class DrawingStep(string name, string source, DrawingFonts fonts) 
         if (output.Errors.Count > 0)
             return;
         IReadOnlyList<PaintedAnimation> animations = PaintedAnimation.Paint(sprites.Animations, sprites.PixelsPerUnit);
-        var sheet = new SpriteSheet(animations);
+        var sheet = new SpriteSheet(animations, sprites.AreApart);
 
         string path = Path.ChangeExtension(name, null);
         string file = Path.GetFileName(path);

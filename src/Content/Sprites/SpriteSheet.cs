@@ -20,10 +20,10 @@ public sealed class SpriteSheet
     private readonly Dictionary<SpritePiece, (int Page, int X, int Y)> places = new(new SamePixels());
     private readonly List<SKSizeI> sizes;
 
-    public SpriteSheet(IReadOnlyList<PaintedAnimation> animations)
+    public SpriteSheet(IReadOnlyList<PaintedAnimation> animations, bool areApart = false)
     {
         SpritePiece[] shared = [.. animations.Where(a => a.Pieces.Count == 1).SelectMany(a => a.Pieces.Concat(a.Twins))
-            .Where(p => p.Width * p.Height <= LargestShared)
+            .Where(p => !areApart && p.Width * p.Height <= LargestShared)
             .Distinct(new SamePixels()).OrderByDescending(p => p.Height).ThenByDescending(p => p.Width)];
         var spots = new (int Page, int X, int Y)[shared.Length];
         // On narrower pages the rows often leave less room at their ends, but there should not be more pages.

@@ -16,6 +16,7 @@ public sealed class SpriteSource
         UnitsPerUnit = SvgShape.Number(drawing.Root, "unit") ?? TileSize / 100;
         PixelsPerUnit = UnitsPerUnit * (SvgShape.Number(drawing.Root, "scale") ?? TilePixels / TileSize);
         Animations = [];
+        AreApart = SvgShape.Number(drawing.Root, "apart") > 0;
         Notes = [.. drawing.Root.Attributes().Where(a => a.Name.LocalName.StartsWith(NotePrefix, StringComparison.Ordinal))
             .Select(a => (a.Name.LocalName[NotePrefix.Length..], a.Value.Replace("#", "")))];
     }
@@ -25,6 +26,9 @@ public sealed class SpriteSource
 
     /// <summary>Pixels a drawing unit.</summary>
     public float PixelsPerUnit { get; }
+
+    /// <summary>Few of its pictures show at a time, so none shares its page.</summary>
+    public bool AreApart { get; }
 
     /// <summary>What the drawing tells the game, in attributes that begin with "data-".</summary>
     public IReadOnlyList<(string Name, string Text)> Notes { get; }

@@ -87,6 +87,15 @@ public sealed class GameWindow : IDisposable
             SoundEngine.CloseDevice();
     }
 
+    /// <summary>In the middle of a rehearsal: plays as for a player, who has to wait for files.</summary>
+    public void RunByTheClockUntil(Func<bool> isDone)
+    {
+        Time.HasWindow = true;
+        while (!isDone())
+            RunOnce();
+        Time.HasWindow = false;
+    }
+
     /// <summary>One frame of a fixed length, deaf to the real mouse and keys.</summary>
     internal void RunRehearsed(float frameTime, bool isShown)
     {

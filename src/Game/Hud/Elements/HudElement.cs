@@ -97,6 +97,9 @@ public partial class HudElement : LogicComponent
         mHudManager = HudManager.GetInstance();
         mCameraManager = CameraManager.GetInstance();
         myRenderer = GetComponent<Renderer>();
+        // A screen shows all its elements in one frame: too many to read on the spot.
+        if (myRenderer is AtlasSprite sprite)
+            sprite.KeepsReady = true;
         mClicksInfo = new HudClickInfo[maxNumberOfClicks];
         mLockedIds = new ETouchId[maxNumberOfClicks];
         Array.Fill(mLockedIds, ETouchId.None);
