@@ -71,11 +71,14 @@ start_virtual_screen() {
 
 # build_release PROJECT WHAT: compiles it into build/programs/. Asking the SDK whether anything has changed takes seconds.
 build_release() {
-  local stamp=build/programs/$1/.sources sources
+  local stamp=build/programs/$1/.sources sources said
   sources=$(find src Directory.* global.json \( -name bin -o -name obj \) -prune -o -type f -print0 | sort -z | xargs -0 cksum | cksum)
   [ "$(cat "$stamp" 2> /dev/null)" != "$sources" ] || return 0
   echo "Compiling $2 ..."
-  dotnet build "src/$1" --configuration Release --output "build/programs/$1" --nologo --verbosity quiet
+  if ! said=$(dotnet build "src/$1" --configuration Release --output "build/programs/$1" --nologo --verbosity quiet 2>&1); then
+    echo "$said" >&2
+    exit 1
+  fi
   echo "$sources" > "$stamp"
 }
 

@@ -10,6 +10,10 @@ namespace NightShift.Engine;
 /// </summary>
 public static unsafe class WindowFailure
 {
+    // The numbers stand for no OpenGL, one that is too old, and none for this screen.
+    private static readonly string[] sWithoutOpenGl =
+        ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545", "GLFW: Failed to initialize Window"];
+
     /// <summary>Told why there is no window. It has to end the program.</summary>
     public static event Action<string>? Happened;
 
@@ -23,14 +27,10 @@ public static unsafe class WindowFailure
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Read(int level, sbyte* text, sbyte* values)
     {
-        switch (new string(text))
-        {
-            case "GLFW: Failed to initialize GLFW":
-                Happened?.Invoke($"The screen '{Environment.GetEnvironmentVariable("DISPLAY")}' cannot be reached.");
-                break;
-            case "GLFW: Failed to initialize Window" or "PLATFORM: Failed to initialize graphics device":
-                Happened?.Invoke("No window could be opened. The game needs a graphics driver with OpenGL 3.3.");
-                break;
-        }
+        var line = Logging.GetLogMessage((nint)text, (nint)values);
+        if (line == "GLFW: Failed to initialize GLFW")
+            Happened?.Invoke($"The screen '{Environment.GetEnvironmentVariable("DISPLAY")}' cannot be reached.");
+        else if (Array.Exists(sWithoutOpenGl, line.StartsWith))
+            Happened?.Invoke("No window could be opened. The game needs a graphics driver with OpenGL 3.3.");
     }
 }
