@@ -39,7 +39,7 @@ internal sealed class WildTrial
 
     public List<string> Growth => mPlayer.Growth;
 
-    /// <summary>Bytes in use in the menu, at the start of each round through all levels.</summary>
+    /// <summary>Bytes in use in the menu at the start of each round, without the letters: those depend on the languages chosen.</summary>
     public List<long> Memory { get; } = [];
 
     private static GameManager Game => GameManager.GetInstance();
@@ -72,7 +72,7 @@ internal sealed class WildTrial
         mStage.Play.Step(5);
         mStage.Arrive(scene);
         if (scene == "Menu")
-            Memory.Add(GC.GetTotalMemory(forceFullCollection: true));
+            Memory.Add(GC.GetTotalMemory(forceFullCollection: true) - Font.BytesOfLetters);
         else
             PlaySomeOfTheWay(scene);
         var start = Time.FrameCount;

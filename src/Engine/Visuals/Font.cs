@@ -58,6 +58,9 @@ public sealed class Font
     /// <summary>Fonts with glyphs on sheets.</summary>
     internal static IReadOnlyList<Font> Used => sUsed;
 
+    /// <summary>What the letters of all fonts take. It grows with each script that is shown, and never shrinks.</summary>
+    public static long BytesOfLetters => sUsed.Sum(static font => font.mSheets.Sum(static sheet => (long)sheet.Texture.Pixels.Length));
+
     internal Glyph Find(int character)
     {
         if (mGlyphs.TryGetValue(character, out var known))

@@ -39,7 +39,8 @@ public sealed partial class HudManager
             var element = activatedHudElementsOrderedList[i];
             if (!IsInUse(element) || element.IsPaused() || !IsExempt(element) || !element.DoClick(touchId, phase, hud))
                 continue;
-            if (element.lockTouchId)
+            // A finger that has just lifted would never let go again.
+            if (element.lockTouchId && phase != EClickPhase.UP)
                 LockTouchId(touchId, element);
             isTaken = true;
             if (!element.canClickThrough)

@@ -47,6 +47,18 @@ public class PauseWindowTests
         room.Do($"wait 1; expect {reads}");
     }
 
+    [Fact]
+    public void A_finger_that_only_lifts_over_a_button_does_not_keep_it_from_the_others()
+    {
+        using var room = Review.Play();
+        room.Do("press HudPause; wait 0.5");
+        var button = Camera.Main!.WorldToScreen(Hud.GetHudElement("HudPauseButtonRestart")!.Transform.Position);
+        Hud.DoClick(button, ETouchId.Touch_3, EClickPhase.UP);
+        room.Wait(0.5f);
+        room.Frames.Tap(button);
+        Assert.Equal(GameState.Confirmation, room.Manager.GetCurrentGameState());
+    }
+
     [Theory]
     [InlineData("press HudPause", 1700)]
     [InlineData("press HudPause", 960)]
