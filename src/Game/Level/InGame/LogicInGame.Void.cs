@@ -19,7 +19,7 @@ public partial class LogicInGame
 
     private const float SlowestReturn = 0.6f;
 
-    // From the tile where the ride ended; the last one is taken untested.
+    // From the tile where the ride ended, in the order they are tried.
     private static readonly TilePos[] sReturnOffsets =
     [
         new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(1, 1), new(-1, 1),

@@ -18,6 +18,7 @@ public sealed partial class TileZonesController
     {
         ClearObjects();
         mHasToUpdate = false;
+        mHasToManageAraneaHeat = false;
     }
 
     /// <summary>Objects may have been moved since the last run of the level: looks for all of them again.</summary>

@@ -189,6 +189,16 @@ public sealed class AraneaTests
         room.Do("expect 6,4 is warm for 4; until not 6,4 is warm within 3; expect 13,5 is warm for 2");
     }
 
+    [Fact]
+    public void Heat_is_not_tracked_in_the_level_after_one_that_shows_it()
+    {
+        using var room = RoomStage.Play("rooms/Hull");
+        Assert.True(TileZonesController.GetInstance().HasToManageAraneaHeat());
+        room.Frames.Load("rooms/Detour");
+        room.Until(static () => Scenes.ActiveName == "rooms/Detour" && ManagerController.LevelIsLoaded, "the next level");
+        Assert.False(TileZonesController.GetInstance().HasToManageAraneaHeat());
+    }
+
     // The door is between an inner and an outer corner: no step ever leads past it.
     [Theory]
     [InlineData(true)]
