@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 /// <summary>Which objects take a command, and what becomes of one that is addressed to another.</summary>
@@ -36,6 +38,7 @@ public class CommandKindTests
     [InlineData("IsActivated", "Trigger", true)]
     [InlineData("AttackDone", "Node", false)]
     [InlineData("AttackDone", "Ro", false)]
+    [InlineData("HasGotItem", "Marker", false)]
     public void The_wrong_kind_or_class_answers_false_and_the_script_may_go_on(string question, string kind, bool isReported)
     {
         using var stage = new ScriptStage($"""<object name="Mark"><Node mType="{kind}"/></object>""", ("Main", $"""
@@ -50,6 +53,31 @@ public class CommandKindTests
         Assert.Equal(1, ScriptStage.Lua.GetCount(question + kind));
         Assert.Equal(isReported, stage.Lines.Exists(line =>
             line.EndsWith($"Type Error: Function {question}() does not exist for type {kind} - object name: Mark")));
+    }
+
+    [Fact]
+    public void A_swarm_asked_about_the_way_to_something_that_is_no_node_complains()
+    {
+        const string Script = "scripts/Sketch-Ask_LUA.txt";
+        using var room = RoomStage.Play("Sketch", static () =>
+        {
+            Resources.Supply(Script, "WaitTimeNow(3)\nWaitCondition(Swarm:HasAnyObstacle(Vavove))\nEnd()");
+            Resources.Supply("scenes/Sketch.xml", $"""
+                <scene>
+                  <object template="Roots/Level"/>
+                  <tilemap>
+                    #####
+                    #.#.#
+                    #####
+                  </tilemap>
+                  <object template="Characters/Vavove" name="Vavove" tile="1,1"/>
+                  <object template="Characters/Creatures/Parvus" name="Swarm" tile="3,1"/>
+                  <object name="Scripts"><LuaLoader LuasToLoad="{Script}" LuaToExecute="{Script}"/></object>
+                </scene>
+                """);
+        });
+        room.ExpectFault("Only works with node parameter");
+        room.Wait(4);
     }
 
     [Theory]

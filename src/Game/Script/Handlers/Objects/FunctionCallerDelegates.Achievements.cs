@@ -9,7 +9,7 @@ public static partial class FunctionCallerDelegates
     [For(InGameType.LogroCutscene)]
     public static bool HasFinished(LogicLogroCutscene target) => target.HasFinished();
 
-    [For(InGameType.Item)]
+    [For(InGameType.Item, IgnoredByOthers = true)]
     public static bool HasGotItem(LogicItem target) => target.HasGotItem();
 
     public static bool TotalLogros(int tier) => LogrosModule.GetInstance().TotalLogros(tier);

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 // Commands for swarms.
@@ -22,7 +24,15 @@ public static partial class FunctionCallerDelegates
     public static bool CanSee(LogicParvus target, LogicInGame whom) => target.CanSee(whom);
 
     [For(InGameType.Parvus)]
-    public static bool HasAnyObstacle(LogicParvus target, LogicInGame place) => target.HasAnyObstacle(place);
+    public static bool HasAnyObstacle(LogicParvus target, LogicInGame place)
+    {
+        if (place.mType != InGameType.Node)
+        {
+            Log.Error(" Error Function  HasAnyObstacle Only works with node parameter");
+            mFunctionCaller.SetError();
+        }
+        return target.HasAnyObstacle(place);
+    }
 
     public static void DisperseParvus() => mGameManager.DisperseParvusSlow();
 }
