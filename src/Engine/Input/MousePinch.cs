@@ -25,6 +25,9 @@ public static class MousePinch
     /// <summary>Switch it off where the two fingers would only press things. A pinch that is under way goes to its end.</summary>
     public static bool IsAllowed { get; set; } = true;
 
+    /// <summary>The fingers on the screen are these two, also in the frame in which they lift.</summary>
+    public static bool IsUnderWay { get; private set; }
+
     /// <summary>Away from the player opens the fingers, towards the player closes them.</summary>
     internal static void TurnWheel(float notches)
     {
@@ -52,12 +55,13 @@ public static class MousePinch
 
     internal static void Stop()
     {
-        sIsDragged = sIsDown = false;
+        sIsDragged = sIsDown = IsUnderWay = false;
         sRest = 0;
     }
 
     internal static void Advance()
     {
+        IsUnderWay = sIsDown;
         if (!sIsDown)
             return;
         if (sIsDragged)

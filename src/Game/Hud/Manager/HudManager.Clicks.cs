@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -37,6 +38,9 @@ public sealed partial class HudManager
         for (var i = 0; i < count && i < activatedHudElementsOrderedList.Count; i++)
         {
             var element = activatedHudElementsOrderedList[i];
+            // Nobody sees where the wheel's two fingers come down, so they must not press what happens to lie there.
+            if (MousePinch.IsUnderWay && element is not HudMapController)
+                continue;
             if (!IsInUse(element) || element.IsPaused() || !IsExempt(element) || !element.DoClick(touchId, phase, hud))
                 continue;
             // A finger that has just lifted would never let go again.

@@ -124,11 +124,12 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
         }
         if (!dice.Chance(x, y, 30, 0.03f) || plan.IsTaken(x, y))
             return;
+        // No whole sheet of paper: it would be taken for a letter.
         string[] choice = theme switch
         {
-            ShipTheme.Lab => ["Paper1", "Paper2", "Prints", "Claws", "Bolts", "Mug"],
+            ShipTheme.Lab => ["Paper2", "Prints", "Claws", "Bolts", "Mug"],
             ShipTheme.Wet or ShipTheme.Laundry => ["Puddle", "Puddle", "Bolts", "Crack"],
-            _ => ["Paper1", "Paper2", "Mug", "Oil", "Bolts", "Claws", "Crack", "MarkBox"],
+            _ => ["Paper2", "Mug", "Oil", "Bolts", "Claws", "Crack", "MarkBox"],
         };
         var piece = choice[dice.Between(x, y, 31, 0, choice.Length - 1)];
         // Paint keeps to the plates, what was dropped does not.

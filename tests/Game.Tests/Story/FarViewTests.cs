@@ -1,0 +1,39 @@
+using System.Numerics;
+using NightShift.Engine;
+using NightShift.Proofs;
+
+namespace NightShift.Game.Tests;
+
+public sealed class FarViewTests
+{
+    public static TheoryData<string> Levels => [.. Campaign.Levels];
+
+    [Fact]
+    public void The_wheel_presses_no_button_beside_the_pointer()
+    {
+        using var room = RoomStage.Play("rooms/BestiolaPrey");
+        var button = room.Get<LogicDoor>("Blue").GetHudElement()!;
+        Input.MoveMouse(HudManager.GetInstance().WorldToScreen(Hand.AreaOf(button).center) + new Vector2(Screen.Dpi * 0.75f, 0));
+        Input.TurnWheel(-2);
+        room.Do("until the whole level shows within 2; expect Blue is shut for 1");
+    }
+
+    // The camera never shows more than the grid, so a long level needs rows of wall above it.
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void The_far_view_shows_all_floor_of_a_level(string level)
+    {
+        using var game = new ShippedGame();
+        var stage = Variation.AsWritten.NewStage();
+        stage.Open(level, isCompleted: true);
+        stage.Play.Play(1);
+        stage.AwaitControl();
+        // The chief fills the sky: his levels have no far view.
+        if (World.FindFirst<LogicBoss>() is not null)
+            return;
+        ScreenWords.TurnWheel(stage, -2);
+        stage.Play.Play(2);
+        var unseen = World.FindFirst<TileMapGame>()!.TileList.Where(static tile => tile.IsWalkable() && !tile.IsVoid(false) && !Eyes.CanSee(tile));
+        Assert.Equal("", string.Join(' ', unseen.Select(Report.Of).Take(5)));
+    }
+}
