@@ -110,6 +110,20 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(new Vector2(100, 420), Input.MousePosition);
     }
 
+    // Only a least time: a slow machine cannot fail it.
+    [Fact]
+    public void Pictures_never_come_faster_than_asked_for_not_even_after_a_stall()
+    {
+        var usual = App.TargetFrameRate;
+        App.TargetFrameRate = 10;
+        Thread.Sleep(300);
+        var clock = Stopwatch.StartNew();
+        for (var i = 0; i < 6; i++)
+            mWindow.RunOnce();
+        App.TargetFrameRate = usual;
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0.49, double.MaxValue);
+    }
+
     // "click" goes down and up at once, between two pictures.
     [Theory]
     [InlineData("mousedown", "mouseup")]

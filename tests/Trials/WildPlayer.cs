@@ -69,13 +69,19 @@ internal sealed class WildPlayer
 
     private void CountAfterReset()
     {
-        foreach (var alike in World.FindAll<Component>(includeInactive: true).GroupBy(c => (Scenes.ActiveName, c.Owner.Name, c.GetType())))
+        foreach (var kind in World.FindAll<Component>(includeInactive: true).GroupBy(static c => c.GetType()))
         {
-            var count = alike.Count();
-            if (!mCounts.TryAdd(alike.Key, count) && count > mCounts[alike.Key])
-                Growth.Add($"{alike.Key}: {count} in frame {Time.FrameCount}, {mCounts[alike.Key]} at first");
+            // Some take another name while they are in use: only more of the kind is growth.
+            var hasGrown = HasGrown((Scenes.ActiveName, "", kind.Key), kind.Count());
+            foreach (var alike in kind.GroupBy(c => (Scenes.ActiveName, c.Owner.Name, kind.Key)))
+            {
+                if (HasGrown(alike.Key, alike.Count()) && hasGrown)
+                    Growth.Add($"{alike.Key}: {alike.Count()} in frame {Time.FrameCount}, {mCounts[alike.Key]} at first");
+            }
         }
     }
+
+    private bool HasGrown((string, string, Type) what, int count) => !mCounts.TryAdd(what, count) && count > mCounts[what];
 
     private void Act()
     {

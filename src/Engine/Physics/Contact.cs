@@ -28,4 +28,11 @@ internal sealed class Contact
         (mFirstStay, mSecondStay) = (first.Stay, second.Stay);
         IsNew = true;
     }
+
+    /// <summary>A spare one would else keep a whole level in memory long after its end.</summary>
+    public Contact Emptied()
+    {
+        (First, Second) = (null!, null!);
+        return this;
+    }
 }

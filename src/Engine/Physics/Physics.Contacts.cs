@@ -62,7 +62,7 @@ public static partial class Physics
             if (contact.IsUnbroken)
                 Tell(second, first, phase);
             if (phase == ContactPhase.Exit)
-                sSpareContacts.Push(contact);
+                sSpareContacts.Push(contact.Emptied());
         }
     }
 
