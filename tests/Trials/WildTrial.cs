@@ -39,12 +39,15 @@ internal sealed class WildTrial
 
     public List<string> Growth => mPlayer.Growth;
 
-    /// <summary>Bytes in use in the menu at the start of each round, without the letters: those depend on the languages chosen.</summary>
+    /// <summary>Bytes in use in the menu at the start of each round.</summary>
     public List<long> Memory { get; } = [];
 
     private static GameManager Game => GameManager.GetInstance();
 
     private static string Where => $"{Scenes.ActiveName}, frame {Time.FrameCount}";
+
+    /// <summary>Without the letters, which depend on the languages that chance has chosen.</summary>
+    public static long MemoryInUse() => GC.GetTotalMemory(forceFullCollection: true) - Font.BytesOfLetters;
 
     /// <summary>An exception ends it: the game would have ended too.</summary>
     public void Run(int frames)
@@ -72,7 +75,7 @@ internal sealed class WildTrial
         mStage.Play.Step(5);
         mStage.Arrive(scene);
         if (scene == "Menu")
-            Memory.Add(GC.GetTotalMemory(forceFullCollection: true) - Font.BytesOfLetters);
+            Memory.Add(MemoryInUse());
         else
             PlaySomeOfTheWay(scene);
         var start = Time.FrameCount;

@@ -29,10 +29,10 @@ public sealed class WildPlayTests
         using var game = new ShippedGame();
         var player = new WildPlayer(seed: 10, sFirstLevels);
         player.PlayFor(50_000);
-        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        var memory = WildTrial.MemoryInUse();
         player.PlayFor(50_000);
         Assert.Empty(player.Growth);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory * 1.2);
+        Assert.InRange(WildTrial.MemoryInUse(), 0, memory * 1.2);
         Assert.Superset(sFirstLevels.Append("Menu").ToHashSet(), player.Visited);
         Assert.True(player.HasDied);
     }
