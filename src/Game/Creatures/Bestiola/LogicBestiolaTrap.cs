@@ -158,7 +158,8 @@ public class LogicBestiolaTrap : LogicTrigger
                 return CheckIfAllTailsHaveCollided(other, contact);
             case InGameType.Bestiola:
                 // In a large room one corner is done before the others; those are no strays.
-                if (LogicBestiola.sTilesBestiola.At(other.GetCurrentTile()) is { } stray && !stray.IsBuildingTrap())
+                if (LogicBestiola.sTilesBestiola.At(other.GetCurrentTile()) is { } stray && !stray.IsBuildingTrap()
+                    && !stray.IsTurnedIntoTrap())
                     stray.HideForever(1);
                 return false;
             default:
