@@ -72,7 +72,8 @@ public sealed class InputTouchAndAccelerometer(int maxTouches) : InputReader
             var isStillThere = false;
             foreach (ref readonly var touch in touches.AsSpan())
                 isStillThere |= touch.touchId == last.touchId;
-            if (!isStillThere)
+            // One that was seen to lift must not lift again: that would make a pinch of the next tap.
+            if (!isStillThere && last.clickPhase != EClickPhase.UP)
                 mGameManager.DoHudClick(last.Position, last.touchId, EClickPhase.UP);
         }
     }

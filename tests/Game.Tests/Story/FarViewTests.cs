@@ -18,6 +18,15 @@ public sealed class FarViewTests
         room.Do("until the whole level shows within 2; expect Blue is shut for 1");
     }
 
+    [Theory]
+    [InlineData("turn the wheel -2; tap 13,2; turn the wheel 2")]
+    [InlineData("tap 13,2; turn the wheel 2")]
+    public void The_first_tap_after_the_wheel_counts(string before)
+    {
+        using var room = RoomStage.Play("rooms/BestiolaPrey");
+        room.Do($"{before}; wait 2; walk 14,2");
+    }
+
     // The camera never shows more than the grid, so a long level needs rows of wall above it.
     [Theory]
     [MemberData(nameof(Levels))]
