@@ -50,6 +50,8 @@ public partial class LogicFurax
         // Once in gas, it may go on through more.
         if (!base.CheckIfTileIsValidForWalk(next) || (LogicGas.sGasInstances.Has(next) && mCurrentTimeInsideGas == 0) || Burns(next))
             return false;
+        if (LeavesShelterTooSoon(next))
+            return false;
         if (!mUnderPulsarEffect && sClaims.IsTakenByOther(next, this))
             return false;
         return State == LogicFuraxState.Escape || (SagittaRollingOver(next) == null && !NextTileIsSoldierFuraxBlockerAndCurrentIsnt(next));
@@ -82,9 +84,10 @@ public partial class LogicFurax
                 if (GetOrientation8() is Orientation8.Right or Orientation8.Left)
                     SetLookAtDown();
             }
-            else if (!isEscaping)
+            else if (!isEscaping && !LeavesShelterTooSoon(next))
             {
                 LookAt(next);
+                SwapDoorsWithColleagueOn(next);
                 if (!mIsDoingWalkToPosition)
                     OwnPath.StopPathfind();
             }

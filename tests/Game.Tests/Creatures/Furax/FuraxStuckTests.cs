@@ -1,0 +1,73 @@
+using System.Numerics;
+using static NightShift.Game.LogicFurax;
+using static NightShift.Game.Tests.FuraxRoom;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>Places where two of its urges pull against each other.</summary>
+public sealed class FuraxStuckTests
+{
+    private const string Corridor = """
+        ################
+        #....#######...#
+        #..............#
+        #....#######...#
+        ################
+        """;
+
+    private const string Washroom = """
+        ############
+        ####.#######
+        #..........#
+        #.....#....#
+        #.....#....#
+        ############
+        """;
+
+    [Fact]
+    public void It_leaves_a_shell_for_a_human_whose_door_has_opened_and_never_stands_in_it()
+    {
+        using var room = RoomStage.Build(Offices, Intern("11,3") + Door("Red", "7,5") + Door("Blue", "7,1") +
+            Creature("Sagitta", "Mail", "1,3") + Sales("5,3"));
+        room.Until(() => room.Sales().IsIn(LogicFuraxState.WaitingForSagitta), "it hammers");
+        room.Signal("Red", isOn: true);
+        var (mail, least) = (room.Get<LogicSagitta>("Mail"), float.PositiveInfinity);
+        room.Until(() =>
+        {
+            least = MathF.Min(least, Vector3.Distance(mail.GetPosition(), room.Sales().GetPosition()));
+            return room.Sales().GetCurrentTile() == room.Tile(4, 5) || room.Sales().GetCurrentTile() == room.Tile(5, 5);
+        }, "it is on its way to him", 9);
+        Assert.True(least > 90, $"{least}");
+    }
+
+    [Theory]
+    [InlineData("mDefaultIsCoordinated='true'", "")]
+    [InlineData("mDefaultIsCoordinated='true'", "mDefaultIsCoordinated='true'")]
+    public void One_that_waits_in_the_way_of_a_colleague_takes_over_his_door(string first, string second)
+    {
+        using var room = RoomStage.Build(Corridor, Intern("13,2") + Door("Red", "10,2") +
+            Door("Blue", "6,2", "mDefaultNotActivated='false'") + Sales("7,2", first + " mDoorsToIgnore='Red'") +
+            Sales("2,2", second, "Other"));
+        room.Wait(3);
+        room.Sales().DontIgnoreDoor(room.Get<LogicDoor>("Red"));
+        room.Do("until Sales is at 9,2");
+        room.Wait(5);
+        Assert.Equal(0, room.CountShown(room.Sales("Other"), "Walk", 3));
+    }
+
+    [Fact]
+    public void It_stands_still_under_the_shower_until_the_gas_is_off()
+    {
+        using var room = RoomStage.Build(Washroom, Intern("9,2") + Door("Red", "6,3") + Sales("3,2") +
+            "<object template='Devices/Shower' tile='4,4'><LogicShower mConnectableColor='BLUE' mDefaultNotActivated='false'/></object>" +
+            "<object template='Hazards/GasFountain' name='Gas' tile='1,1'>" +
+            "<LogicGasFountain mConnectableColor='GREEN' InitialOrientation='Up'/></object>");
+        room.Wait(1);
+        room.Signal("Gas", isOn: true);
+        room.UntilSalesIsAt(4, 4);
+        room.Wait(3);
+        Assert.Equal(0, room.CountShown(room.Sales(), "Walk", 6));
+        room.Signal("Gas", isOn: false);
+        room.UntilSalesIsAt(5, 3);
+    }
+}
