@@ -39,6 +39,20 @@ public sealed class GasAndFireTests
         Assert.DoesNotContain(LogicWaterBubble.sWaterBubbleInstances, static bubble => bubble.IsEnabled());
     }
 
+    [Fact]
+    public void A_thrower_that_faces_a_wall_across_a_corridor_burns_again_after_a_flood()
+    {
+        using var room = Build("#~~~~#", Gate("4,4") + Thrower("2,2", "Up", flames: 3, more: Running));
+        room.Wait(1);
+        room.AssertIs("#fff~#");
+        room.Signal("Gate", true);
+        room.Wait(4);
+        room.AssertIs("#wwww#");
+        room.Signal("Gate", false);
+        room.Wait(4);
+        room.AssertIs("#fff~#");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

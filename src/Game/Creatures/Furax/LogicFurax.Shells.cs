@@ -113,6 +113,7 @@ public partial class LogicFurax
         GiveUpDoor();
         mCurrentTargetWithPath = mSagittaWaiting;
         mSagittaWaiting?.SetToLastPosition();
+        LungeTo(GetCurrentTile()?.GetTileCenterWorldPosition() ?? GetPosition().ToVector2());
     }
 
     private void SwingAtShell()
@@ -128,6 +129,9 @@ public partial class LogicFurax
             return next;
         if (!IsLiving(mSagittaWaiting))
             return GetUnTransformStateIfNeeded(true, LogicState.Idle);
+        // Both look wider than their bodies: from where they touch, it would seem to stand in the shell.
+        if (mSagittaWaiting.IsReallyProtected())
+            MoveCloserToDisplacementForAMomentPosition();
         mCurrentTimeWaitingForSagitta += Time.Delta;
         var isSwinging = mSprite.GetCurrentAnimation() is "AttackX" or "AttackUp" or "AttackDown";
         if (isSwinging && !mHasCreatedDieBaba && mSprite.GetCurrentFrame() > LastFrameOfWindUp && IsOnScreen(border: 0))

@@ -98,7 +98,9 @@ public partial class LogicFlameThrower
 
     private void CheckInsideWater()
     {
-        var isInWater = mTilemapModule.GetTile(StartTile, GetOrientation8()) is { } ahead && ahead.IsFlooded(true);
+        // The second tile may be a wall, which never floods.
+        var isInWater = StartTile is { } start &&
+            (start.IsFlooded(true) || mTilemapModule.GetTile(start, GetOrientation8())?.IsFlooded(true) == true);
         if (isInWater != mIsInWater)
             ForceRecalculateFlames();
         mIsInWater = isInWater;

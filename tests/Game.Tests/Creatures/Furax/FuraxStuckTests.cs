@@ -25,19 +25,15 @@ public sealed class FuraxStuckTests
         """;
 
     [Fact]
-    public void It_leaves_a_shell_for_a_human_whose_door_has_opened_and_never_stands_in_it()
+    public void It_hammers_from_a_step_away_and_then_leaves_the_shell_for_a_human_whose_door_has_opened()
     {
         using var room = RoomStage.Build(Offices, Intern("11,3") + Door("Red", "7,5") + Door("Blue", "7,1") +
             Creature("Sagitta", "Mail", "1,3") + Sales("5,3"));
         room.Until(() => room.Sales().IsIn(LogicFuraxState.WaitingForSagitta), "it hammers");
         room.Signal("Red", isOn: true);
-        var (mail, least) = (room.Get<LogicSagitta>("Mail"), float.PositiveInfinity);
-        room.Until(() =>
-        {
-            least = MathF.Min(least, Vector3.Distance(mail.GetPosition(), room.Sales().GetPosition()));
-            return room.Sales().GetCurrentTile() == room.Tile(4, 5) || room.Sales().GetCurrentTile() == room.Tile(5, 5);
-        }, "it is on its way to him", 9);
-        Assert.True(least > 90, $"{least}");
+        room.Wait(1);
+        Assert.InRange(Vector3.Distance(room.Get<LogicSagitta>("Mail").GetPosition(), room.Sales().GetPosition()), 150, 170);
+        room.Until(room.Intern.IsDead, "it has caught him", 13);
     }
 
     [Theory]
