@@ -292,7 +292,8 @@ public partial class LogicFurax
 
     /// <summary>Under the water it cannot smell the fountain: it would step out, and straight back in.</summary>
     private bool LeavesShelterTooSoon(Tile next) =>
-        mTilesFledFrom.Contains(next) && IsRunning(mFountainFledFrom) && mTileZoneController.IsActivatedShowerTile(GetCurrentTile()) &&
+        mTilesFledFrom.Contains(next) && IsRunning(mFountainFledFrom) &&
+        mTileZoneController.IsActivatedShowerTile(GetCurrentTile()) &&
         !mIsDoingWalkToPosition && State is not (LogicFuraxState.Escape or LogicFuraxState.EscapeToShower);
 
     private StatePair UpdateEscapeToShower()

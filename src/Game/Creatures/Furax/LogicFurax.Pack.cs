@@ -160,7 +160,8 @@ public partial class LogicFurax
     private void SwapDoorsWithColleagueOn(Tile next)
     {
         if (State != LogicFuraxState.ChaseWaitingForOpenDoorWalk || mTerminalReal != null || mDoorReal is not { } ownDoor ||
-            sClaims.OtherOn(next, this) is not { State: LogicFuraxState.ChaseWaitingForOpenDoorIdle, mDoorReal: { } itsDoor } other ||
+            sClaims.OtherOn(next, this) is not { State: LogicFuraxState.ChaseWaitingForOpenDoorIdle } other ||
+            other.mDoorReal is not { } itsDoor ||
             itsDoor == ownDoor || SideOf(itsDoor, other.mCurrentDoorPosition) != next ||
             other.IsIgnoreDoor(ownDoor) || IsIgnoreDoor(itsDoor))
         {

@@ -55,7 +55,8 @@ public sealed class FuraxStuckTests
     public void It_stands_still_under_the_shower_until_the_gas_is_off()
     {
         using var room = RoomStage.Build(Washroom, Intern("9,2") + Door("Red", "6,3") + Sales("3,2") +
-            "<object template='Devices/Shower' tile='4,4'><LogicShower mConnectableColor='BLUE' mDefaultNotActivated='false'/></object>" +
+            "<object template='Devices/Shower' tile='4,4'>" +
+            "<LogicShower mConnectableColor='BLUE' mDefaultNotActivated='false'/></object>" +
             "<object template='Hazards/GasFountain' name='Gas' tile='1,1'>" +
             "<LogicGasFountain mConnectableColor='GREEN' InitialOrientation='Up'/></object>");
         room.Wait(1);
