@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using NightShift.Engine;
 using NightShift.Game;
 
@@ -13,6 +14,13 @@ internal sealed class WildPlayer
     private static readonly (int Width, int Height)[] sWindows = [(1024, 768), (1280, 720), (640, 360), (1680, 720), (1920, 1080)];
 
     private static readonly Key[] sKeys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Up, Key.Right, Key.Down, Key.Left, Key.W, Key.A, Key.S, Key.D, Key.Z];
+
+    private static readonly FieldInfo[] sPools =
+    [
+        .. typeof(ObjectPool).Assembly.GetTypes()
+            .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(static field => field.FieldType == typeof(ObjectPool)),
+    ];
 
     private readonly string[] mLevels;
     private readonly Random mRandom;
@@ -30,7 +38,7 @@ internal sealed class WildPlayer
         mPlay.WaitUntil(static () => ManagerController.LevelIsLoaded, levels[0]);
     }
 
-    /// <summary>What a level has more of after a reset than it had when there first was any.</summary>
+    /// <summary>What a level has more of after a reset, outside its pools, than it had when there first was any.</summary>
     internal List<string> Growth { get; } = [];
 
     internal Rehearsal Play => mPlay;
@@ -69,19 +77,19 @@ internal sealed class WildPlayer
 
     private void CountAfterReset()
     {
-        foreach (var kind in World.FindAll<Component>(includeInactive: true).GroupBy(static c => c.GetType()))
+        // A pool keeps as many as were ever needed at once, and they go by other names while in use.
+        var pooled = sPools.SelectMany(static pool => ((ObjectPool?)pool.GetValue(null))?.GetAllObjects() ?? [])
+            .Where(static logic => !logic.IsDestroyed).Select(static logic => logic.Owner).ToHashSet();
+        foreach (var alike in World.FindAll<Component>(includeInactive: true).Where(c => !IsPooled(c.Owner))
+            .GroupBy(c => (Scenes.ActiveName, c.Owner.Name, c.GetType())))
         {
-            // Some take another name while they are in use: only more of the kind is growth.
-            var hasGrown = HasGrown((Scenes.ActiveName, "", kind.Key), kind.Count());
-            foreach (var alike in kind.GroupBy(c => (Scenes.ActiveName, c.Owner.Name, kind.Key)))
-            {
-                if (HasGrown(alike.Key, alike.Count()) && hasGrown)
-                    Growth.Add($"{alike.Key}: {alike.Count()} in frame {Time.FrameCount}, {mCounts[alike.Key]} at first");
-            }
+            var count = alike.Count();
+            if (!mCounts.TryAdd(alike.Key, count) && count > mCounts[alike.Key])
+                Growth.Add($"{alike.Key}: {count} in frame {Time.FrameCount}, {mCounts[alike.Key]} at first");
         }
-    }
 
-    private bool HasGrown((string, string, Type) what, int count) => !mCounts.TryAdd(what, count) && count > mCounts[what];
+        bool IsPooled(SceneObject thing) => pooled.Contains(thing) || (thing.Parent is { } parent && IsPooled(parent));
+    }
 
     private void Act()
     {
