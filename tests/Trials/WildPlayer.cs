@@ -25,7 +25,7 @@ internal sealed class WildPlayer
     private readonly string[] mLevels;
     private readonly Random mRandom;
     private readonly Rehearsal mPlay;
-    private readonly Dictionary<(string Level, string Name, Type Kind), int> mCounts = [];
+    private readonly Dictionary<(string Level, int Load, string Name, Type Kind), int> mCounts = [];
     private bool mWasReseting;
 
     /// <summary>Starts in the first of the levels, and now and then jumps to any of them.</summary>
@@ -77,11 +77,14 @@ internal sealed class WildPlayer
 
     private void CountAfterReset()
     {
+        var load = Manager.mManagerController.Id;
+        foreach (var old in mCounts.Keys.Where(key => key.Load != 0 && key.Load != load))
+            mCounts.Remove(old);
         // A pool keeps as many as were ever needed at once, and they go by other names while in use.
         var pooled = sPools.SelectMany(static pool => ((ObjectPool?)pool.GetValue(null))?.GetAllObjects() ?? [])
             .Where(static logic => !logic.IsDestroyed).Select(static logic => logic.Owner).ToHashSet();
         foreach (var alike in World.FindAll<Component>(includeInactive: true).Where(c => !IsPooled(c.Owner))
-            .GroupBy(c => (Scenes.ActiveName, c.Owner.Name, c.GetType())))
+            .GroupBy(c => (Scenes.ActiveName, Stays(c.Owner) ? 0 : load, c.Owner.Name, c.GetType())))
         {
             var count = alike.Count();
             if (!mCounts.TryAdd(alike.Key, count) && count > mCounts[alike.Key])
@@ -89,6 +92,9 @@ internal sealed class WildPlayer
         }
 
         bool IsPooled(SceneObject thing) => pooled.Contains(thing) || (thing.Parent is { } parent && IsPooled(parent));
+
+        // All else ends with its scene, and need not be the same at the next load.
+        static bool Stays(SceneObject thing) => thing.Parent is { } parent ? Stays(parent) : thing.IsPersistent;
     }
 
     private void Act()
