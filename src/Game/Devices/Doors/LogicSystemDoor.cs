@@ -47,6 +47,15 @@ public partial class LogicSystemDoor : LogicDoorBase
 
     public override bool IsClosedOrClosing() => State is LogicSystemDoorState.Closed or LogicSystemDoorState.Closing;
 
+    /// <summary>It finishes opening without power: halted now, it would look open and let nobody through.</summary>
+    public override void PowerOff(bool aIsVavove)
+    {
+        if (State == LogicSystemDoorState.Opening)
+            mIsPowered &= mIgnorePowerOff;
+        else
+            base.PowerOff(aIsVavove);
+    }
+
     public void ForceOpen() => Force(isOpen: true);
 
     public void ForceClose()

@@ -105,6 +105,18 @@ public class DoorTests
     }
 
     [Fact]
+    public void A_system_door_that_loses_its_power_while_it_opens_lets_him_through()
+    {
+        using var room = Build(Door("A", "", "SystemDoor", "LogicSystemDoor"));
+        var door = room.Get<LogicSystemDoor>("A");
+        door.ActivateFunction();
+        room.Do("wait 0.4");
+        door.PowerOff();
+        room.Do("until A is open within 1; walk A");
+        Assert.False(door.IsPowered());
+    }
+
+    [Fact]
     public void A_system_door_that_is_forced_shut_tells_the_level()
     {
         using var room = Build(Door("A", "mDefaultNotActivated='false'", "SystemDoor", "LogicSystemDoor"));
