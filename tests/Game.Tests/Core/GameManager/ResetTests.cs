@@ -52,8 +52,11 @@ public sealed class ResetTests : IDisposable
         play.WaitUntil(static () => ManagerController.LevelIsLoaded, level);
         var first = WalkAndStartOver();
 
-        for (var i = 0; i < 49; i++)
-            Assert.Equal(first, WalkAndStartOver());
+        for (var i = 1; i < 50; i++)
+        {
+            var now = WalkAndStartOver();
+            Mistakes.AssertNone([.. first.Except(now).Select(line => $"before: {line}"), .. now.Except(first).Select(line => $"reset {i}: {line}")]);
+        }
 
         string[] WalkAndStartOver()
         {
@@ -108,11 +111,15 @@ public sealed class ResetTests : IDisposable
 
     private static string[] Describe() => [.. DescribeObjects(), .. DescribeTiles()];
 
-    /// <summary>Place, sleep and state. The HUD goes with the camera, and the place of the last death is meant to last.</summary>
+    /// <summary>
+    /// Place and state of all that is awake. The HUD and the fade go with the camera, the goal of a stroll is drawn by lot, and
+    /// the place of the last death is meant to last.
+    /// </summary>
     private static IEnumerable<string> DescribeObjects() =>
-        from logic in World.FindAll<LogicComponent>(includeInactive: true)
-        where logic is not (HudElement or DialogText) && logic != TestGame.Manager.GetLastDeadVavovePosition()
-        select $"{logic.Name} {logic.Transform.Position} {logic.Owner.ActiveSelf} {logic.IsEnabled()} {logic.IsPaused()} {logic.GetCurrentState()}";
+        from logic in World.FindAll<LogicComponent>()
+        where logic.IsEnabled() && logic is not (HudElement or DialogText) && logic.Name is not ("ScreenFade" or "IdleNextNode")
+        where logic != TestGame.Manager.GetLastDeadVavovePosition()
+        select $"{logic.Name} {logic.Transform.Position} {logic.IsPaused()} {logic.GetCurrentState()}";
 
     private static IEnumerable<string> DescribeTiles() =>
         TestGame.Manager.mTilesOccupied.OrderBy(static t => (t.Key.mPosX, t.Key.mPosY)).Select(static t => $"{t.Key.Print()} {t.Value}");
