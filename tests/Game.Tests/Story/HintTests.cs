@@ -1,0 +1,69 @@
+using System.Numerics;
+using NightShift.Engine;
+using NightShift.Proofs;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>Helpdesk calls whoever keeps failing in one place.</summary>
+public sealed class HintTests
+{
+    /// <summary>Nothing goes wrong in three of them; in the last a try takes so long that it calls sooner.</summary>
+    private static readonly string[] sOthers = ["NivellAigua7Simple", "NivellCafe", "NivellRun1", "NivellRun2"];
+
+    public static TheoryData<string> Levels => [.. Campaign.Levels.Except(sOthers)];
+
+    // The winning way is cut short wherever he comes upon a hint, by six restarts.
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void The_third_and_the_sixth_restart_in_one_place_bring_a_hint(string level)
+    {
+        var count = 1;
+        for (var place = 0; place < count; place++)
+        {
+            using var game = new ShippedGame();
+            var stage = Variation.AsWritten.NewStage();
+            stage.Open(level);
+            var hints = World.FindAll<LuaTrigger>().FindAll(static hint => hint.TotalDeathsAfterActivationToExecute == 3 && hint.IsEnabled());
+            Assert.NotEmpty(hints);
+            count = hints.Count;
+            PlayUntilHeIsAt(stage, hints[place]);
+            var spoken = Enumerable.Range(1, 2).Where(_ => SpeaksAfterRestart(stage)).ToList();
+            var view = ViewOf(stage);
+            spoken.AddRange(Enumerable.Range(3, 4).Where(_ => SpeaksAfterRestart(stage)));
+            Assert.True(spoken is [3, 6], $"{ContentProblems.PlaceOf(hints[place].Owner)}: Helpdesk speaks at the restarts [{string.Join(", ", spoken)}]");
+            Assert.InRange(Vector2.Distance(view, ViewOf(stage)), 0, Stage.Game.GetTileXSize());
+        }
+    }
+
+    private static void PlayUntilHeIsAt(Stage stage, LuaTrigger hint)
+    {
+        var hasBeenThere = false;
+        void Watch()
+        {
+            // The checkpoint may lie a step further on.
+            if (hasBeenThere && !hint.CheckCollisions() && WalkingWords.HasControl(stage))
+                throw new OperationCanceledException();
+            hasBeenThere |= hint.CheckCollisions();
+        }
+        stage.Play.Stepped += Watch;
+        Assert.Throws<OperationCanceledException>(() => new Performance(stage).Play(Campaign.WayOf(stage.Scene, "win")));
+        stage.Play.Stepped -= Watch;
+        stage.Hand.Release();
+    }
+
+    private static Vector2 ViewOf(Stage stage)
+    {
+        stage.AwaitControl();
+        stage.Play.Play(1);
+        return HudManager.GetInstance().GetHudCenter();
+    }
+
+    private static bool SpeaksAfterRestart(Stage stage)
+    {
+        stage.AwaitControl();
+        stage.HasRestarted = false;
+        Stage.Game.ReturnToLastCheckpoint();
+        stage.Until(() => WalkingWords.HasRestarted(stage), "the restart");
+        return stage.Await(static () => LuaModule.GetInstance().IsDialogActive() && LuaModule.GetInstance().mCurrentTextID == "Advice", 3);
+    }
+}

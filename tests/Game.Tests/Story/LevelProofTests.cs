@@ -1,0 +1,78 @@
+using NightShift.Engine;
+using NightShift.Proofs;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>What every level of the story must stand, beyond its ways as they are written.</summary>
+public sealed class LevelProofTests : IDisposable
+{
+    /// <summary>They teach walking and pressing, or are a rest.</summary>
+    private static readonly string[] sNoPuzzles = ["NivellAigua7Simple", "NivellNegre3", "NivellCafe", "NivellRun1"];
+
+    private readonly ShippedGame mGame = new();
+
+    public static TheoryData<string> Levels => [.. Campaign.Levels];
+
+    public static TheoryData<string> Puzzles => [.. Campaign.Levels.Except(sNoPuzzles)];
+
+    public static TheoryData<string, string> Variations()
+    {
+        var rows = new TheoryData<string, string>();
+        foreach (var level in Campaign.Levels)
+        {
+            foreach (var variation in Variation.Others)
+                rows.Add(level, variation.Name);
+        }
+        return rows;
+    }
+
+    public void Dispose() => mGame.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Variations))]
+    public void The_winning_way_wins_for_everybody(string level, string variation) =>
+        Variation.Others.Single(other => other.Name == variation).Play(Campaign.WayOf(level, "win"));
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void Pressing_everything_wins_only_where_the_proof_says_so(string level) =>
+        Assert.Equal(Proof.Load(level)!.LazyWins, new LazyPlayer(Variation.AsWritten.NewStage()).Wins(level));
+
+    [Fact]
+    public void The_lazy_player_does_find_an_exit_behind_one_door()
+    {
+        Review.Supply(Review.Three);
+        Resources.Supply($"scenes/{Review.Room}.xml", """
+            <scene>
+              <object template="Roots/Level"/>
+              <tilemap>
+                #########
+                #...#...#
+                #.......#
+                #...#...#
+                #########
+              </tilemap>
+              <object template="Characters/Vavove" name="Vavove" tile="2,2"/>
+              <object template="Devices/Door" tile="4,2"><LogicDoor InitialOrientation="Right"/></object>
+              <object template="Triggers/LevelExit" tile="6,2"/>
+            </scene>
+            """);
+        Assert.True(new LazyPlayer(Variation.AsWritten.NewStage()).Wins(Review.Room));
+    }
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void The_proof_wins_loses_and_earns_every_achievement(string level)
+    {
+        Variation.AsWritten.NewStage().Open(level);
+        AssertSays("win", "until he leaves");
+        if (level != Campaign.Levels[0])
+            Campaign.WayOf(level, "wrong");
+        var achievements = Review.Module.GetLevelLogrosIDs(level);
+        Assert.Contains("A", achievements);
+        achievements.ForEach(id => AssertSays(id, $"until achievement {id} is saved"));
+
+        void AssertSays(string way, string words) =>
+            Assert.Contains(Campaign.WayOf(level, way).Lines, line => line.Text.StartsWith(words, StringComparison.Ordinal));
+    }
+}
