@@ -43,7 +43,6 @@ internal static class TrialBench
         trial.Run(Times);
         Console.SetError(console);
         Print($"failures with {Times} damaged saves; {trial.Recovered} recovered, {trial.Told} told", trial.Failures);
-        Console.WriteLine($"     {trial.Unnoticed} were sound saves still, with other progress in them");
     }
 
     private static void Print(string what, List<string> findings)

@@ -15,10 +15,7 @@ internal sealed class DamageTrial(string folder)
     /// <summary>A profile was lost, and the menu said so.</summary>
     public int Told { get; private set; }
 
-    /// <summary>The damage made another sound save of it, as an editor would, and progress had changed.</summary>
-    public int Unnoticed { get; private set; }
-
-    /// <summary>The game did not start, or it noticed a loss and kept quiet.</summary>
+    /// <summary>The game did not start, or lost progress without a word.</summary>
     public List<string> Failures { get; } = [];
 
     public void Run(int times)
@@ -48,10 +45,8 @@ internal sealed class DamageTrial(string folder)
             Told++;
         else if (SavedProfiles.AreWhole())
             Recovered++;
-        else if (faults.Count == 0 || (round % 2 == 1 && !faults.Exists(static fault => fault.Contains("_Backup"))))
-            Unnoticed++;
         else
-            Failures.Add($"round {round}: progress was lost without a word after {faults[0]}");
+            Failures.Add($"round {round}: progress was lost without a word after {faults.FirstOrDefault()}");
     }
 
     private byte[] Damage(byte[] sound)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
@@ -24,11 +25,11 @@ internal static class SaveFile
     internal static void Write(string path, XElement root)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        WholeFile.Write(path, stream =>
-        {
-            using var writer = XmlWriter.Create(stream, sWriting);
+        using var content = new MemoryStream();
+        using (var writer = XmlWriter.Create(content, sWriting))
             new XDocument(root).Save(writer);
-        });
+        content.Write(SealOf(content.ToArray()));
+        WholeFile.Write(path, content.WriteTo);
     }
 
     /// <summary>Throws when the file is none of that kind.</summary>
@@ -36,10 +37,28 @@ internal static class SaveFile
     {
         using var stream = File.OpenRead(path);
         RefuseDeepNesting(stream);
+        RefuseBrokenSeal(File.ReadAllBytes(path));
         stream.Position = 0;
         using var reader = XmlReader.Create(stream, sReading);
         var root = XDocument.Load(reader).Root!;
         return root.Name == kind ? root : throw new FormatException($"it starts with <{root.Name}>, not with <{kind}>");
+    }
+
+    private static ReadOnlySpan<byte> SealStart => "\n<!-- Remove this line to edit the file: "u8;
+
+    private static byte[] SealOf(ReadOnlySpan<byte> content)
+    {
+        var sum = uint.MaxValue;
+        foreach (var sign in content)
+            sum = BitOperations.Crc32C(sum, sign);
+        return [.. SealStart, .. Encoding.ASCII.GetBytes($"{sum:X8} -->")];
+    }
+
+    // Damage can leave a file that reads well and tells of other progress.
+    private static void RefuseBrokenSeal(ReadOnlySpan<byte> file)
+    {
+        if (file.LastIndexOf(SealStart) is >= 0 and var end && !file[end..].StartsWith(SealOf(file[..end])))
+            throw new FormatException("it is not as it was written");
     }
 
     // Building such a tree takes minutes, and walking it overflows the stack.

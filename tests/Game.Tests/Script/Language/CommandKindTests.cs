@@ -77,6 +77,7 @@ public class CommandKindTests
                 """);
         });
         room.ExpectFault("Only works with node parameter");
+        room.ExpectFault("Forced cutscene End()");
         room.Wait(4);
     }
 
