@@ -147,4 +147,14 @@ public sealed class TitleTests : IDisposable
         var spare = bounds.Size.ToVector2() / 2 - Vector2.Abs(bounds.Center.ToVector2() - Hud.GetHudCenter()) - Hud.GetHudHalfSize();
         Assert.True(spare is { X: >= 0, Y: >= 0 }, $"it ends {spare} before the edge");
     }
+
+    [Fact]
+    public void A_level_that_is_left_after_the_credits_does_not_show_again()
+    {
+        var game = GameManager.GetInstance();
+        mRoom.Do("tap Start; until the screen reads \"Filmed\"; next; wait 2");
+        game.LoadLevelLUA("Menu");
+        mRoom.Until(() => !game.IsBlackForVideosActive() || !game.mDoingChangeLevelFadeOut, "the picture has faded");
+        Assert.False(game.mDoingChangeLevelFadeOut);
+    }
 }
