@@ -46,6 +46,10 @@ public partial class HudVavoveOutOfScreen : HudSprite
     {
         base.ResetToInitialLevelState();
         CalculateLogicToFollow();
+        if (mLogicToFollow is not LogicClon || mSprite.GetSprite() is not { } sprite)
+            return;
+        sprite.Atlas = SpriteAtlas.Load("hud/away-clone");
+        mSprite.SetAnimation("Intern");
     }
 
     public override void PreResetLevel()

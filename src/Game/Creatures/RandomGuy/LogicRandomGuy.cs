@@ -121,6 +121,18 @@ public partial class LogicRandomGuy : LogicCreature
         SetNewState(To(LogicRandomGuyState.InsideShip));
     }
 
+    public override void OnInsideWater()
+    {
+        base.OnInsideWater();
+        mSprite.OnInsideWater();
+    }
+
+    public override void OnOutsideWater()
+    {
+        base.OnOutsideWater();
+        mSprite.OnOutsideWater();
+    }
+
     protected override void InitializeValidStates()
     {
         base.InitializeValidStates();
