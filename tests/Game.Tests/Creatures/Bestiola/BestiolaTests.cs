@@ -207,6 +207,24 @@ public sealed class BestiolaTests
         Assert.Equal(isReached, room.Catering("B").IsDead());
     }
 
+    [Theory]
+    [InlineData("10,4", "8,4", true)]
+    [InlineData("8,5", "8,3", true)]
+    [InlineData("8,3", "8,5", true)]
+    [InlineData("10,5", "8,4", true)]
+    [InlineData("10,3", "8,4", true)]
+    [InlineData("9,5", "8,3", true)]
+    [InlineData("9,3", "8,5", true)]
+    [InlineData("10,3", "8,5", false)]
+    [InlineData("11,4", "8,4", false)]
+    public void A_blast_kills_the_intern_near_it(string intern, string catering, bool dies)
+    {
+        using var room = RoomStage.Build(Hall, Intern(intern) + Catering(catering, Stays));
+        room.Catering().OnInsideFlames();
+        room.Wait(0.6f);
+        Assert.Equal(dies, room.Intern.IsDead());
+    }
+
     [Fact]
     public void A_reset_in_mid_jump_restores_all()
     {
