@@ -63,9 +63,10 @@ public sealed class RoadTests : IDisposable
         var near = camera.mZoom;
         mMouse.TurnWheel(towardsPlayer: true);
         mPlay.WaitUntil(() => camera.mZoom > near * 1.2f && camera.CameraHasFinishedTransition(), "the whole level");
-        mPlay.Play(0.5f);
+        mPlay.WaitUntil(static () => !MousePinch.IsUnderWay, "the wheel at rest");
         mMouse.TurnWheel(towardsPlayer: false);
         mPlay.WaitUntil(() => camera.mZoom < near * 1.01f && camera.CameraHasFinishedTransition(), "the intern from near");
+        mPlay.WaitUntil(static () => !MousePinch.IsUnderWay, "the wheel at rest");
         mMouse.Drag(new Vector2(900, 200), new Vector2(600, 200));
         Click(26, 5);
         WaitForDeath();

@@ -78,6 +78,13 @@ public sealed class GpuTextures : IDisposable
         return copy.Id;
     }
 
+    internal void SendLetters(Font font)
+    {
+        GlyphPainter.PaintWaiting(font);
+        for (var i = 0; i < font.Sheets.Count; i++)
+            Find(font.Sheets[i].Texture);
+    }
+
     internal uint FindBuffer(RenderTexture target)
     {
         Find(target);

@@ -73,7 +73,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
         mView.Draw(mList);
         if (mList.Calls.Count == 0)
             return;
-        SendLetters();
+        foreach (var font in Font.Used)
+            GlyphPainter.PaintWaiting(font);
 
         // Those that are not there yet are read side by side.
         for (var i = 0; i < mList.Calls.Count; i++)
@@ -86,18 +87,6 @@ internal sealed unsafe class SceneDrawer : IDisposable
         if (upsideDown)
             view *= Matrix4x4.CreateScale(1, -1, 1);
         Send(buffers, Matrix4x4.Transpose(view));
-    }
-
-    // Also those that no text shows yet: they were prepared while the scene loaded, for a menu that will open at once.
-    private void SendLetters()
-    {
-        for (var i = 0; i < Font.Used.Count; i++)
-        {
-            var font = Font.Used[i];
-            GlyphPainter.PaintWaiting(font);
-            for (var sheet = 0; sheet < font.Sheets.Count; sheet++)
-                mTextures.Find(font.Sheets[sheet].Texture);
-        }
     }
 
     private void Send(GpuBuffers buffers, Matrix4x4 view)

@@ -32,6 +32,9 @@ public static class TextureFiles
             if (renderer.IsDestroyed)
                 continue;
             renderer.WantTextures();
+            // Also where the text is hidden: its letters were prepared for a menu that will open at once.
+            if (renderer is TextMesh { Font: { } font })
+                Store?.SendLetters(font);
             if (renderer is not AtlasSprite { Atlas: { } atlas })
                 continue;
             foreach (var page in atlas.LargeOpenings)
