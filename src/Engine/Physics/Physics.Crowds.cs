@@ -77,7 +77,8 @@ public static partial class Physics
 
     /// <summary>
     /// Each body leaves what it is deepest in first: at the seam of two walls the shallow one would push it along
-    /// the wall instead of off it.
+    /// the wall instead of off it. The last push is left to what has no body: who is squeezed between a wall and a
+    /// kinematic body stays in that body, which moves on.
     /// </summary>
     private static bool LeaveWalls()
     {
@@ -93,6 +94,8 @@ public static partial class Physics
                 var wayOut = Vector2.Zero;
                 for (var i = start; i < end; i++)
                 {
+                    if (pushes == PushesPerPass - 1 && sWalls[i].Second.Body is not null)
+                        continue;
                     var gap = sWalls[i].First.Shape.GapTo(sWalls[i].Second.Shape, out var away);
                     if (gap < deepest)
                         (deepest, wayOut) = (gap, away);

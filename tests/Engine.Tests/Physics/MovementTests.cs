@@ -108,6 +108,27 @@ public sealed class MovementTests : PhysicsFixture
     }
 
     [Fact]
+    public void A_kinematic_body_squeezes_nobody_into_a_wall()
+    {
+        Wall(300, 0, 200, 400);
+        var piston = Mover(0, 0, 55);
+        piston.IsKinematic = true;
+        var guest = Mover(100, 0, 40);
+        for (var x = 0; x <= 120; x += 6)
+        {
+            piston.MoveTo(new Vector3(x, 0, 0));
+            Step();
+            // The wall is noticed a step late.
+            Assert.InRange(guest.Transform.Position.X, 100, 166);
+        }
+
+        // Put down in the wall, it is deeper in that than in the piston.
+        guest.JumpTo(new Vector3(210, 0, 0));
+        Step();
+        Assert.Equal(160, guest.Transform.Position.X, 0.1f);
+    }
+
+    [Fact]
     public void Layers_that_do_not_collide_let_each_other_through()
     {
         Physics.SetLayersCollide(Glass, Ground, false);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using NightShift.Engine;
 using NightShift.Proofs;
@@ -133,7 +134,7 @@ public sealed class MenagerieTests
         var (state, tile) = (creature.GetCurrentState().subState, creature.GetCurrentTile());
         // A swarm that eats sits on top of its prey's picture, which may reach over a wall.
         if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL
-            && !creature.mCanWalkThroughVoid && creature is not LogicBoss
+            && !creature.mCanWalkThroughVoid && creature is not LogicBoss && !IsAboutToCrashDownwards(creature)
             && !(creature is LogicParvus && Report.StateOf(creature).StartsWith("Attack")))
             Find($"{creature.mType} in a wall", Report.Of(creature));
         if (!mSeen.TryGetValue(creature, out var seen) || (seen.State, seen.Tile) != (state, tile))
@@ -147,6 +148,11 @@ public sealed class MenagerieTests
             Find($"{creature.mType} stays in {Report.StateOf(creature)}", Report.Of(creature));
     }
 
+    /// <summary>A tongue pulls down to 7 units behind a wall's face, and a step of 13 beyond; the crash puts the body back.</summary>
+    private static bool IsAboutToCrashDownwards(LogicInGame creature) =>
+        creature is LogicBestiola bestiola && bestiola.IsJumpEnd() && bestiola.GetOrientation8() == Orientation8.Down
+        && TilemapModule.GetInstance().GetTile(bestiola.GetPosition().ToVector2() + new Vector2(0, 21))?.IsWalkable() == true;
+
     private static bool IsResting(LogicInGame creature) =>
         sRestingStates.Contains(Report.StateOf(creature)) || sStagedRests.Contains((creature.mType, Report.StateOf(creature)));
 
@@ -154,13 +160,20 @@ public sealed class MenagerieTests
     {
         // A tongue reaches far, and a worm is long.
         var isHeld = door.CharacterIsBlockingOpenDoor() || door.CharacterIsBlockingClosedDoor();
-        if (!isHeld || mBodies.Exists(IsNear))
+        if (!isHeld || mBodies.Exists(IsNear) || IsGoalOfFlight(door))
             mLastFree[door] = mFrame;
         else if (mFrame - mLastFree.GetValueOrDefault(door, mFrame) == 3 * Second)
             Find("a door is held by nobody", Report.Of(door));
 
         bool IsNear(LogicInGame thing) => thing.IsEnabled() && (thing.GetPosition() - door.GetPosition()).ToVector2().Length() < 2 * TileMapElement.TileSize;
     }
+
+    /// <summary>Sales claims the tile that it flees to, some steps ahead, also while somebody stands in its way.</summary>
+    private static bool IsGoalOfFlight(LogicDoor door) =>
+        LogicFurax.sTilesFuraxGoingTo.At(door.GetCurrentTile()) is { } sales && LogicCreature.IsLiving(sales)
+        && sales.IsIn(LogicFurax.LogicFuraxState.Escape)
+        && (sales.GetPosition() - door.GetPosition()).ToVector2().Length()
+            < (sales.mMaxEscapeTileExploration + 0.5f) * TileMapElement.TileSize;
 
     private void Find(string what, string details) => mFindings.TryAdd(what, $"frame {mFrame}: {what}: {details}");
 
