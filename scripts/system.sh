@@ -62,10 +62,11 @@ install_missing() {
 start_virtual_screen() {
   local number
   exec 9<> <(:)
-  Xvfb -displayfd 9 -screen 0 "$1x24" -nolisten tcp > /dev/null 2>&1 &
+  # Else it starts anew whenever its last window closes, and drops a program that is just connecting.
+  Xvfb -displayfd 9 -screen 0 "$1x24" -noreset -nolisten tcp > /dev/null 2>&1 &
   virtual_screen=$!
   trap 'kill "$virtual_screen" 2> /dev/null' EXIT
-  read -r -t 10 number <&9 || { echo "The virtual screen did not start" >&2; exit 1; }
+  read -r -t 60 number <&9 || { echo "The virtual screen did not start" >&2; exit 1; }
   export DISPLAY=:$number
 }
 

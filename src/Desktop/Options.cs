@@ -23,6 +23,9 @@ internal sealed record Options
         Ends with 0, with 1 if a command or a proof failed, with 2 if it cannot start, with 3 if it broke down.
         """;
 
+    // What graphics drivers can draw. Far beyond it the window system ends the program.
+    private const int LongestSide = 16384;
+
     public string Scene { get; init; } = "Init";
 
     public string? Edited { get; init; }
@@ -84,7 +87,8 @@ internal sealed record Options
     }
 
     private static Options ReadSize(Options options, string size) =>
-        size.Split('x') is [var width, var height] && int.TryParse(width, out var x) && int.TryParse(height, out var y) && x > 0 && y > 0
+        size.Split('x') is [var width, var height] && int.TryParse(width, out var x) && int.TryParse(height, out var y)
+        && x is > 0 and <= LongestSide && y is > 0 and <= LongestSide
             ? options with { Width = x, Height = y }
             : throw new FormatException($"'{size}' is no size like 1600x900.");
 

@@ -54,7 +54,7 @@ int Play()
     else if (!OpenPainter(options.Edited))
         return CannotStart;
     if (options.Screenshot is { } file)
-        director.Add($"wait {options.Seconds}; shot {file}; quit");
+        director.AddEach($"wait {options.Seconds}", $"shot {file}", "quit");
     if (options.Commands == "-")
         director.Listen(Console.In);
     else

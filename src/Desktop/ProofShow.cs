@@ -12,6 +12,24 @@ internal static class ProofShow
         // A way begins with a new profile, never with the player's own.
         var profile = Directory.CreateTempSubdirectory("night-shift-");
         App.DataFolder = profile.FullName;
+        try
+        {
+            return Play(window, options);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"A picture could not be written: {failure.Message}");
+            return 1;
+        }
+        finally
+        {
+            GameLoop.Quit();
+            profile.Delete(recursive: true);
+        }
+    }
+
+    private static int Play(GameWindow window, Options options)
+    {
         var hasFault = false;
         Log.Faulted += _ => hasFault = true;
         try
@@ -27,16 +45,6 @@ internal static class ProofShow
             Console.Error.WriteLine(failure.Message);
             TakePicture(window, options, "failed");
             return 1;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Console.Error.WriteLine($"A picture could not be written: {failure.Message}");
-            return 1;
-        }
-        finally
-        {
-            GameLoop.Quit();
-            profile.Delete(recursive: true);
         }
     }
 

@@ -52,10 +52,8 @@ public sealed class TextureMemoryTests : IDisposable
     {
         ShowEveryAnimation();
         Assert.InRange(mWindow.Textures.Bytes, 10 << 20, long.MaxValue);
-        var scene = Resources.PathOf("scenes/TextureMemoryTests.xml");
-        File.WriteAllText(scene, "<scene/>");
-        new Rehearsal(mWindow).Load("TextureMemoryTests");
-        File.Delete(scene);
+        Resources.Supply("scenes/Empty.xml", "<scene/>");
+        new Rehearsal(mWindow).Load("Empty");
         Assert.Equal(0, mWindow.Textures.Bytes);
     }
 

@@ -25,9 +25,13 @@ public sealed class Director
     /// <summary>Nothing went wrong so far.</summary>
     public bool IsContent { get; private set; } = true;
 
-    public void Add(string commands)
+    public void Add(string commands) =>
+        AddEach(commands.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
+
+    /// <summary>Each is one command, even with a ';' in its file's name.</summary>
+    public void AddEach(params string[] commands)
     {
-        foreach (var command in commands.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var command in commands)
             mWaiting.Enqueue(command);
     }
 
