@@ -87,7 +87,7 @@ public sealed class Director
                 mPlay.Play(Number(words[0]));
                 break;
             case "until":
-                mPlay.WaitUntil(() => mPlay.Texts.Any(t => t.Contains(rest)) || World.Find(rest) != null, rest);
+                mPlay.WaitUntil(() => Shows(rest), rest);
                 break;
             case "tap" when words.Length == 2 && float.TryParse(words[0], CultureInfo.InvariantCulture, out _):
                 mPlay.Tap(Pixel(words, 0));
@@ -124,6 +124,10 @@ public sealed class Director
                 throw new ArgumentException("there is no such command");
         }
     }
+
+    // A scene that still loads has its objects, but hears no tap; and how long it loads depends on the machine.
+    private bool Shows(string textOrObject) =>
+        App.IsBusy?.Invoke() != true && (mPlay.Texts.Any(t => t.Contains(textOrObject)) || World.Find(textOrObject) != null);
 
     private static Vector2 Pixel(string[] words, int first) => new(Number(words[first]), Number(words[first + 1]));
 
