@@ -11,6 +11,14 @@ public sealed class GpuTextures : IDisposable
     private const double SecondsKept = 60;
     private const double SecondsBetweenSurveys = 0.25;
 
+    // A large picture leaves large holes in the heap, when it has come and when it has gone.
+    private const long LargePicture = 2L << 20;
+    private const long MostBytesInHoles = 16L << 20;
+
+    // While large pictures keep coming, the next ones fill the holes.
+    private const double QuietSeconds = 1.5;
+    private const long MostBytesInBusyHoles = 48L << 20;
+
     // For sending what was read ahead, in each picture.
     private const double SecondsToSend = 0.002;
 
@@ -18,6 +26,8 @@ public sealed class GpuTextures : IDisposable
     private readonly List<GpuTexture> mComing = [];
     private readonly List<GpuTexture> mUnwanted = [];
     private readonly Stopwatch mClock = Stopwatch.StartNew();
+    private long mBytesInHoles;
+    private double mLastHole;
     private double mNow;
     private double mLastSurvey;
     private int mFetchedScene = -1;
@@ -58,7 +68,10 @@ public sealed class GpuTextures : IDisposable
             mAll[texture] = copy = new GpuTexture(texture);
         copy.LastWanted = (mNow, Scenes.Changes);
         if (copy.StartReading())
+        {
             mComing.Add(copy);
+            CountHole(texture.Bytes);
+        }
         return copy;
     }
 
@@ -115,17 +128,25 @@ public sealed class GpuTextures : IDisposable
             DropUnwanted();
             mLastSurvey = mNow;
         }
+        // Loading leaves much behind that the collector would keep for minutes, and the screen is still black.
         if (isNewScene)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
+        if (isNewScene || mBytesInHoles > (mNow - mLastHole > QuietSeconds ? MostBytesInHoles : MostBytesInBusyHoles))
         {
-            // Loading leaves much behind that the collector would keep for minutes, and the screen is still black.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             NativeHeap.GiveBack();
+            mBytesInHoles = 0;
         }
         SendArrived();
         SecondsSpent += Seconds - mNow;
     }
 
     private double Seconds => mClock.Elapsed.TotalSeconds;
+
+    private void CountHole(long bytes)
+    {
+        if (bytes > LargePicture)
+            (mBytesInHoles, mLastHole) = (mBytesInHoles + bytes, mNow);
+    }
 
     private void SendArrived()
     {
@@ -155,6 +176,7 @@ public sealed class GpuTextures : IDisposable
             if (bytes <= Budget && copy.LastWanted.Scene >= mClearedScene && mNow - copy.LastWanted.Seconds < SecondsKept)
                 continue;
             bytes -= copy.Bytes;
+            CountHole(copy.Bytes);
             copy.Free();
             mAll.Remove(copy.Source);
         }

@@ -10,6 +10,7 @@ internal static class NativeHeap
 {
     private const int TrimThreshold = -1;
     private const int MappingThreshold = -3;
+    private const int MostArenas = -8;
 
     private static readonly bool sCanBeTold = OperatingSystem.IsLinux()
         && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out _);
@@ -20,6 +21,8 @@ internal static class NativeHeap
             return;
         _ = SetOption(MappingThreshold, 32 << 20);
         _ = SetOption(TrimThreshold, 128 << 20);
+        // Or every thread that has once read a page keeps megabytes of its own.
+        _ = SetOption(MostArenas, 1);
     }
 
     /// <summary>Takes some milliseconds.</summary>

@@ -13,7 +13,7 @@ internal sealed unsafe class TextureRoom : IDisposable
     private void* mBlock;
     private volatile bool mIsTouched;
 
-    /// <summary>On the thread that will make the texture: each has a heap of its own.</summary>
+    /// <summary>On the thread that will make the texture, which may have a heap of its own.</summary>
     internal TextureRoom(Texture texture)
     {
         mSize = (nuint)(texture.Bytes * 17 / 16);

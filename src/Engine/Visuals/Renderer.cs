@@ -6,7 +6,8 @@ namespace NightShift.Engine;
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> sAll = [];
-    private static bool sHasGarbage;
+
+    private int mLastScene = Scenes.Changes;    private static bool sHasGarbage;
 
     private Material? mMaterial;
     private bool mHasOwnMaterial;
@@ -67,6 +68,14 @@ public abstract class Renderer : Component
 
     /// <summary>Adds its surface, in world coordinates.</summary>
     public abstract void Draw(DrawList list);
+
+    /// <summary>It has outlived an earlier scene and has not shown in this one: a face, say, that may never speak again.</summary>
+    internal bool IsLeftOver()
+    {
+        if (IsAlive)
+            mLastScene = Scenes.Changes;
+        return mLastScene != Scenes.Changes && this is not (AtlasSprite { KeepsReady: true } or TextMesh);
+    }
 
     /// <summary>Asks for the pictures that it will draw with next.</summary>
     internal virtual void WantTextures() => TextureFiles.Want(mMaterial?.MainTexture);

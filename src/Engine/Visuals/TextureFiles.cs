@@ -29,13 +29,14 @@ public static class TextureFiles
         var bytes = 0L;
         foreach (var renderer in Renderer.All)
         {
-            if (renderer.IsDestroyed)
+            if (renderer.IsDestroyed || renderer.IsLeftOver())
                 continue;
             renderer.WantTextures();
             // Also where the text is hidden: its letters were prepared for a menu that will open at once.
             if (renderer is TextMesh { Font: { } font })
                 Store?.SendLetters(font);
-            if (renderer is not AtlasSprite { Atlas: { } atlas })
+            // A hidden element of the HUD will come with the picture that it has asked for just now.
+            if (renderer is not AtlasSprite { Atlas: { } atlas } sprite || sprite is { KeepsReady: true, IsAlive: false })
                 continue;
             foreach (var page in atlas.LargeOpenings)
             {

@@ -6,7 +6,7 @@ namespace NightShift.Engine;
 /// <summary>The game on a real screen: input in, frames run, picture out.</summary>
 public sealed class GameWindow : IDisposable
 {
-    private const double LongestBusyTime = 1 / 30.0;
+    private const double LongestBusyTime = 0.15;
 
     private readonly SceneDrawer mDrawer;
     private readonly Stopwatch mClock = Stopwatch.StartNew();

@@ -13,6 +13,34 @@ public sealed class ScriptPageTests
     [Fact]
     public void A_line_that_does_neither_would_be_found() => Assert.Contains(FindTooLong("Speech-Boxes*", Timing), static line => line.Contains("Pages"));
 
+    // A second line would cover the English title above it.
+    [Fact]
+    public void The_subtitle_of_a_card_takes_one_line()
+    {
+        var cards = Directory.GetFiles(Resources.PathOf("scripts"), "Nivell*")
+            .Select(static file => File.ReadAllText(file).Split("SetIsBlackScreenTitleText(\"").ElementAtOrDefault(1)?.Split('"'))
+            .OfType<string[]>().ToList();
+        Assert.NotEmpty(cards);
+        foreach (var language in TextTests.Spoken.Where(HudSubtitle.IsNeeded))
+        {
+            using var room = RoomStage.Play("NivellAigua7Simple", () =>
+                Review.Replace("templates/Managers/GameManager.xml", "DefaultLanguage=\"English\"", $"DefaultLanguage='{language}'"));
+            var box = room.Get<HudCutsceneBlackScreenTitleText>(nameof(HudCutsceneBlackScreenTitleText));
+            var text = box.Owner.FindChild("Text")!.GetComponent<DialogText>()!;
+            room.Until(() => text.GetTextMesh().Text == ScriptTextTests.Find("NivellAigua7Simple-Intro", "Card")!.GetTranslatedText(language), "the card");
+            Assert.DoesNotContain(cards.Select(card => ScriptTextTests.Find(card[0], card[2])!.GetTranslatedText(language)), Wraps);
+            Assert.True(language != Language.Russian || Wraps("Ночь 1: Получить подпись"));
+
+            bool Wraps(string title)
+            {
+                text.SetText(title);
+                text.ForceFillText();
+                text.UpdateNow();
+                return text.GetNumberOfScrolls() > 1 || text.GetTextMesh().Text.Contains('\n');
+            }
+        }
+    }
+
     private static List<string> FindTooLong(string scripts, string? ignored = null)
     {
         using var game = new ShippedGame();

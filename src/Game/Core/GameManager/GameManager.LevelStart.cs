@@ -83,9 +83,8 @@ public partial class GameManager
         mHasToResetLevelToInitialPosition = mHasToSortDoorChanges = false;
         mLogroCutscene.Init();
         mVavove = World.FindFirst<LogicVavove>();
-        if (mVavove is null)
-            return;
-        mRealVavoveInitialPosition = mVavove.GetPosition();
+        if (mVavove is not null)
+            mRealVavoveInitialPosition = mVavove.GetPosition();
         Precompiler.Start(typeof(GameManager).Assembly);
     }
 
