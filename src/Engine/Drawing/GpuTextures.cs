@@ -131,7 +131,7 @@ public sealed class GpuTextures : IDisposable
         // Loading leaves much behind that the collector would keep for minutes, and the screen is still black.
         if (isNewScene)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
-        if (isNewScene || mBytesInHoles > (mNow - mLastHole > QuietSeconds ? MostBytesInHoles : MostBytesInBusyHoles))
+        if (isNewScene || HasHolesToGiveBack())
         {
             NativeHeap.GiveBack();
             mBytesInHoles = 0;
@@ -141,6 +141,9 @@ public sealed class GpuTextures : IDisposable
     }
 
     private double Seconds => mClock.Elapsed.TotalSeconds;
+
+    private bool HasHolesToGiveBack() => mBytesInHoles > (mNow - mLastHole > QuietSeconds ? MostBytesInHoles : MostBytesInBusyHoles)
+        && !mComing.Exists(static copy => copy.Source.Bytes > LargePicture);
 
     private void CountHole(long bytes)
     {
