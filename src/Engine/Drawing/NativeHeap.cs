@@ -4,7 +4,7 @@ namespace NightShift.Engine;
 
 /// <summary>
 /// Tells the usual C library of Linux when to give freed memory back: not in play, where fresh memory takes ten times as long
-/// to fill as used one, and all of it between scenes.
+/// to fill as used one, but between scenes and after large pictures.
 /// </summary>
 internal static class NativeHeap
 {
@@ -25,11 +25,11 @@ internal static class NativeHeap
         _ = SetOption(MostArenas, 1);
     }
 
-    /// <summary>Takes some milliseconds.</summary>
+    /// <summary>On another thread, for it takes as long as several pictures.</summary>
     internal static void GiveBack()
     {
         if (sCanBeTold)
-            _ = Trim(0);
+            ThreadPool.QueueUserWorkItem(static _ => Trim(0));
     }
 
     [DllImport("libc", EntryPoint = "mallopt")]
