@@ -6,9 +6,9 @@ namespace NightShift.Engine;
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> sAll = [];
+    private static bool sHasGarbage;
 
-    private int mLastScene = Scenes.Changes;    private static bool sHasGarbage;
-
+    private int mLastScene = Scenes.Changes;
     private Material? mMaterial;
     private bool mHasOwnMaterial;
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -17,28 +18,33 @@ public sealed class ScriptPageTests
     [Fact]
     public void The_subtitle_of_a_card_takes_one_line()
     {
-        var cards = Directory.GetFiles(Resources.PathOf("scripts"), "Nivell*")
-            .Select(static file => File.ReadAllText(file).Split("SetIsBlackScreenTitleText(\"").ElementAtOrDefault(1)?.Split('"'))
-            .OfType<string[]>().ToList();
+        List<InGameText> cards;
+        using (new MenuStage())
+        {
+            cards = Directory.GetFiles(Resources.PathOf("scripts"), "Nivell*")
+                .Select(static file => File.ReadAllText(file).Split("SetIsBlackScreenTitleText(\"").ElementAtOrDefault(1)?.Split('"'))
+                .OfType<string[]>().Select(static words => ScriptTextTests.Find(words[0], words[2])!).ToList();
+        }
         Assert.NotEmpty(cards);
         foreach (var language in TextTests.Spoken.Where(HudSubtitle.IsNeeded))
-        {
-            using var room = RoomStage.Play("NivellAigua7Simple", () =>
-                Review.Replace("templates/Managers/GameManager.xml", "DefaultLanguage=\"English\"", $"DefaultLanguage='{language}'"));
-            var box = room.Get<HudCutsceneBlackScreenTitleText>(nameof(HudCutsceneBlackScreenTitleText));
-            var text = box.Owner.FindChild("Text")!.GetComponent<DialogText>()!;
-            room.Until(() => text.GetTextMesh().Text == ScriptTextTests.Find("NivellAigua7Simple-Intro", "Card")!.GetTranslatedText(language), "the card");
-            Assert.DoesNotContain(cards.Select(card => ScriptTextTests.Find(card[0], card[2])!.GetTranslatedText(language)), Wraps);
-            Assert.True(language != Language.Russian || Wraps("Ночь 1: Получить подпись"));
+            Assert.DoesNotContain(cards.Select(card => card.GetTranslatedText(language)), title => Wraps(title, language));
+        Assert.True(Wraps("Ночь 1: Получить подпись, печать и ещё одну подпись на табеле", Language.Russian));
+    }
 
-            bool Wraps(string title)
-            {
-                text.SetText(title);
-                text.ForceFillText();
-                text.UpdateNow();
-                return text.GetNumberOfScrolls() > 1 || text.GetTextMesh().Text.Contains('\n');
-            }
-        }
+    /// <summary>Shows it on the card of the first night.</summary>
+    private static bool Wraps(string title, Language language)
+    {
+        using var room = RoomStage.Play("NivellAigua7Simple", () =>
+        {
+            const string File = "XML/textdata/textdata_NivellAigua7Simple.xml";
+            Review.Replace("templates/Managers/GameManager.xml", "DefaultLanguage=\"English\"", $"DefaultLanguage='{language}'");
+            Resources.Supply(File, Regex.Replace(Resources.ReadText(File)!, $"(?s)(>Card<.*?<{language}>)[^<]*", $"${{1}}{title}"));
+        });
+        var box = room.Get<HudCutsceneBlackScreenTitleText>(nameof(HudCutsceneBlackScreenTitleText));
+        var text = box.Owner.FindChild("Text")!.GetComponent<DialogText>()!;
+        room.Until(() => text.GetTextMesh().Text.StartsWith(title[..2], StringComparison.Ordinal), "the subtitle");
+        room.Wait(0.5f);
+        return text.GetNumberOfScrolls() > 1 || text.GetTextMesh().Text.Contains('\n');
     }
 
     private static List<string> FindTooLong(string scripts, string? ignored = null)
