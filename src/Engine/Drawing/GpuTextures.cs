@@ -17,7 +17,7 @@ public sealed class GpuTextures : IDisposable
 
     // While large pictures keep coming, the next ones fill the holes.
     private const double QuietSeconds = 1.5;
-    private const long MostBytesInBusyHoles = 48L << 20;
+    private const long MostBytesInBusyHoles = 24L << 20;
 
     // For sending what was read ahead, in each picture.
     private const double SecondsToSend = 0.002;
@@ -130,7 +130,7 @@ public sealed class GpuTextures : IDisposable
         }
         // Loading leaves much behind that the collector would keep for minutes, and the screen is still black.
         if (isNewScene)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (isNewScene || HasHolesToGiveBack())
         {
             NativeHeap.GiveBack();
