@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace NightShift.Engine;
 
@@ -51,6 +52,7 @@ internal sealed class ColliderGrid
     }
 
     /// <summary>Adds to the list all colliders whose surrounding box touches the given one, each once.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Find(Vector2 min, Vector2 max, List<Collider> found)
     {
         var cells = CellsOf(min, max);

@@ -69,6 +69,8 @@ public static partial class Physics
     private static void Tell(Collider listener, Collider other, ContactPhase phase)
     {
         var owner = listener.Owner;
+        if (!owner.HearsContacts)
+            return;
         var isTrigger = listener.IsTrigger || other.IsTrigger;
         var subject = isTrigger ? other.Owner : other.Body?.Owner ?? other.Owner;
         for (var i = 0; i < owner.Components.Count; i++)

@@ -34,6 +34,9 @@ public abstract class Component : EngineObject
 
     internal bool HasBeenCreated { get; set; }
 
+    /// <summary>For a class of which only a few have work in <see cref="OnLateFrame"/>; see <see cref="RefreshLateFrames"/>.</summary>
+    protected internal virtual bool WantsLateFrames => true;
+
     /// <summary>Once, when the object is first active; fields and references are set by then, parents come before children.</summary>
     protected internal virtual void OnCreated() { }
 
@@ -61,6 +64,13 @@ public abstract class Component : EngineObject
 
     /// <summary>For the engine's own components: another object is above this one now.</summary>
     protected internal virtual void OnParentsChanged() { }
+
+    /// <summary>To be called when <see cref="WantsLateFrames"/> may have changed.</summary>
+    protected void RefreshLateFrames()
+    {
+        if (Owner is not null)
+            FrameCalls.RefreshLate(this);
+    }
 
     public T? GetComponent<T>() where T : class => Owner.GetComponent<T>();
 

@@ -6,12 +6,13 @@ namespace NightShift.Engine;
 /// </summary>
 public abstract class EngineObject
 {
-    private static int sLastId;
-
     /// <summary>Unique for the whole run, never reused.</summary>
-    public int Id { get; } = ++sLastId;
+    public int Id { get; } = ++LastId;
 
     public bool IsDestroyed { get; internal set; }
+
+    /// <summary>The id of the youngest.</summary>
+    internal static int LastId { get; private set; }
 
     public static bool operator ==(EngineObject? left, EngineObject? right)
     {

@@ -5,28 +5,28 @@ namespace NightShift.Engine;
 /// <summary>Who wants which call of a frame, in order of creation. Only overridden methods are listed.</summary>
 internal static class FrameCalls
 {
-    private static readonly Dictionary<Type, (bool Frame, bool Late, bool Fixed)> sWishes = [];
+    private static readonly Dictionary<Type, (bool Frame, bool Late, bool Fixed, bool Contacts)> sWishes = [];
     private static readonly List<Component> sFrame = [];
-    private static readonly List<Component> sLate = [];
+    private static readonly Roster<Component> sLate = new();
     private static readonly List<Component> sFixed = [];
 
     internal static void Add(Component component)
     {
-        var type = component.GetType();
-        if (!sWishes.TryGetValue(type, out var wishes))
-        {
-            sWishes[type] = wishes = (
-                Overrides(type, nameof(Component.OnFrame)),
-                Overrides(type, nameof(Component.OnLateFrame)),
-                Overrides(type, nameof(Component.OnFixedStep)));
-        }
+        var wishes = WishesOf(component.GetType());
         if (wishes.Frame)
             sFrame.Add(component);
-        if (wishes.Late)
-            sLate.Add(component);
         if (wishes.Fixed)
             sFixed.Add(component);
+        RefreshLate(component);
     }
+
+    internal static void RefreshLate(Component component)
+    {
+        if (WishesOf(component.GetType()).Late)
+            sLate.Set(component, component.WantsLateFrames && !component.IsDestroyed);
+    }
+
+    internal static bool HearsContacts(Component component) => WishesOf(component.GetType()).Contacts;
 
     // Newcomers of this very round wait for the next one: hence the counts are taken first.
     internal static void CallFrame()
@@ -40,10 +40,11 @@ internal static class FrameCalls
 
     internal static void CallLateFrame()
     {
-        for (int i = 0, count = sLate.Count; i < count; i++)
+        sLate.BeginRound();
+        while (sLate.Next() is { } component)
         {
-            if (sLate[i].IsAlive)
-                sLate[i].OnLateFrame();
+            if (component.IsAlive)
+                component.OnLateFrame();
         }
     }
 
@@ -59,7 +60,6 @@ internal static class FrameCalls
     internal static void Sweep()
     {
         sFrame.RemoveAll(c => c.IsDestroyed);
-        sLate.RemoveAll(c => c.IsDestroyed);
         sFixed.RemoveAll(c => c.IsDestroyed);
     }
 
@@ -70,7 +70,19 @@ internal static class FrameCalls
         sFixed.Clear();
     }
 
-    private static bool Overrides(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)!
+    private static (bool Frame, bool Late, bool Fixed, bool Contacts) WishesOf(Type type)
+    {
+        if (sWishes.TryGetValue(type, out var wishes))
+            return wishes;
+        Type[] contact = [typeof(ContactPhase), typeof(SceneObject)];
+        return sWishes[type] = (
+            Overrides(type, nameof(Component.OnFrame)),
+            Overrides(type, nameof(Component.OnLateFrame)),
+            Overrides(type, nameof(Component.OnFixedStep)),
+            Overrides(type, nameof(Component.OnContact), contact) || Overrides(type, nameof(Component.OnTrigger), contact));
+    }
+
+    private static bool Overrides(Type type, string method, params Type[] parameters) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, parameters)!
             .DeclaringType != typeof(Component);
 }

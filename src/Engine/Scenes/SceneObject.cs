@@ -7,6 +7,9 @@ public sealed class SceneObject : EngineObject
     private readonly List<Component> mComponents = [];
     private bool mActiveSelf = true;
 
+    // The last class that was looked for in vain: whatever touches the walls asks their hundred colliders in every step.
+    private Type? mLacking;
+
     public SceneObject(string name, SceneObject? parent = null)
     {
         Name = name;
@@ -40,6 +43,9 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>How deep it lies in the tree; searches by type answer in order of depth and age.</summary>
     internal int Depth { get; private set; }
+
+    /// <summary>One of its components listens to contacts or triggers, or once did.</summary>
+    internal bool HearsContacts { get; private set; }
 
     /// <summary>What it was built from, for <see cref="Clone"/>.</summary>
     internal Blueprint? Blueprint { get; set; }
@@ -91,6 +97,8 @@ public sealed class SceneObject : EngineObject
     {
         component.Owner = this;
         mComponents.Add(component);
+        mLacking = null;
+        HearsContacts |= FrameCalls.HearsContacts(component);
         World.Add(component);
     }
 
@@ -100,11 +108,14 @@ public sealed class SceneObject : EngineObject
 
     public T? GetComponent<T>() where T : class
     {
+        if (ReferenceEquals(mLacking, typeof(T)))
+            return null;
         foreach (var component in mComponents)
         {
             if (component is T match)
                 return match;
         }
+        mLacking = typeof(T);
         return null;
     }
 

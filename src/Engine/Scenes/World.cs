@@ -162,6 +162,7 @@ public static partial class World
         if (component.HasBeenCreated)
             component.OnDestroyed();
         component.IsDestroyed = true;
+        FrameCalls.RefreshLate(component);
         component.OnAliveChanged();
         sHasGarbage = true;
     }

@@ -2,6 +2,9 @@ namespace NightShift.Engine;
 
 public sealed partial class AtlasSprite
 {
+    /// <summary>Those that may be running: a sprite joins when it starts or wakes, and leaves when its turn finds it idle.</summary>
+    private static readonly Roster<AtlasSprite> sRunning = new();
+
     private Run mRun;
     private float mFrameTime;
     private int mPlays;
@@ -19,6 +22,8 @@ public sealed partial class AtlasSprite
     public bool IsPlaying => mRun != Run.Stopped;
 
     public bool IsPaused { get; private set; }
+
+    private bool IsRunning => IsPlaying && !IsDestroyed && Owner is { ActiveInHierarchy: true };
 
     /// <summary>
     /// Mirrors at once and plays from the first frame. An animation that already runs goes on undisturbed.
@@ -99,13 +104,20 @@ public sealed partial class AtlasSprite
 
     internal static void AdvanceAll(float seconds)
     {
-        // A callback may create sprites: they start with the next frame.
-        for (int i = 0, count = All.Count; i < count; i++)
+        sRunning.BeginRound();
+        while (sRunning.Next() is { } sprite)
         {
-            if (All[i] is AtlasSprite { IsPaused: false, IsPart: false, IsDestroyed: false, mRun: not Run.Stopped } sprite &&
-                sprite.Owner.ActiveInHierarchy)
+            if (!sprite.IsRunning)
+                sRunning.Set(sprite, false);
+            else if (!sprite.IsPaused && !sprite.IsPart)
                 sprite.Step(seconds);
         }
+    }
+
+    protected internal override void OnAliveChanged()
+    {
+        base.OnAliveChanged();
+        sRunning.Set(this, IsRunning);
     }
 
     private void Start(SpriteAnimation animation, Run run, int frame)
@@ -116,6 +128,7 @@ public sealed partial class AtlasSprite
         mPlays++;
         mIsFrameNew = true;
         animation.Frame = Math.Max(0, frame);
+        sRunning.Set(this, IsRunning);
     }
 
     // False when the callback started or stopped something: the step that led here is then over.

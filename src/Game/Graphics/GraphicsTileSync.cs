@@ -12,8 +12,6 @@ public class GraphicsTileSync : Component
     /// <summary>Where the camera stands when scrolling layers show no displacement.</summary>
     public static Vector3 sCameraReferencePosition;
 
-    public GraphicsZ PositionType = GraphicsZ.PERSONAJES;
-
     /// <summary>Take the size from the sprite below.</summary>
     public bool UseChildSpriteAsGraphicsSize = true;
 
@@ -30,6 +28,20 @@ public class GraphicsTileSync : Component
     private Vector2 mGraphicsScalerInitialLocalPosition;
     private AtlasSprite? mChildSprite;
     private Vector3 mBasePosition;
+
+    public GraphicsZ PositionType
+    {
+        get;
+        set
+        {
+            var wasScrolling = IsScrolling(field);
+            field = value;
+            if (IsScrolling(value) != wasScrolling)
+                RefreshLateFrames();
+        }
+    } = GraphicsZ.PERSONAJES;
+
+    protected override bool WantsLateFrames => IsScrolling(PositionType);
 
     public virtual void Initialize()
     {
@@ -96,11 +108,8 @@ public class GraphicsTileSync : Component
 
     public Transform GetGraphicsChildTransform() => Transform;
 
-    protected override void OnLateFrame()
-    {
-        if (IsScrolling(PositionType))
-            Transform.Position = GetScrollPosition(PositionType, mBasePosition, Transform.Position.Z);
-    }
+    protected override void OnLateFrame() =>
+        Transform.Position = GetScrollPosition(PositionType, mBasePosition, Transform.Position.Z);
 
     /// <summary>Larger is farther away. Depth grows with each row up, and falls a little with each column to the right.</summary>
     public static float CalculateGraphicsZ(GraphicsZ aPositionType, Vector2 aPosition)

@@ -8,6 +8,7 @@ public sealed partial class PathfindingModule
     /// </summary>
     public sealed class PathfindingNodeInfo
     {
+        /// <summary>The last search that closed the tile.</summary>
         public int idUsed = -1;
 
         /// <summary>Cost from the start.</summary>
@@ -20,15 +21,13 @@ public sealed partial class PathfindingModule
         public Tile keyTile = null!;
         public int tileDistanceFromStart;
 
-        public void SetData(
-            int aIdUsed, float aG_Score, float aF_Score, Tile? aParent, Tile aKeyTile, int aTileDistanceFromStart)
-        {
-            idUsed = aIdUsed;
-            g_score = aG_Score;
-            f_score = aF_Score;
-            parent = aParent;
-            keyTile = aKeyTile;
-            tileDistanceFromStart = aTileDistanceFromStart;
-        }
+        /// <summary>The last search that opened the tile.</summary>
+        internal int idOpened = -1;
+
+        /// <summary>How many tiles that search had opened before this one.</summary>
+        internal int openedAfter;
+
+        /// <summary>The last round of searching in which the mover was found to fit here.</summary>
+        internal long roundWithRoom;
     }
 }

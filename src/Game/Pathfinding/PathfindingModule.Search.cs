@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -13,20 +14,25 @@ public sealed partial class PathfindingModule
     // In the order in which neighbours are opened: of equal ways the first found wins.
     private static readonly TilePos[] sSteps = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
 
-    private readonly Dictionary<Tile, PathfindingNodeInfo> openList = [];
+    /// <summary>The record of every searchable tile; the closed ones carry the id of the search.</summary>
     private readonly Dictionary<Tile, PathfindingNodeInfo> closedList = [];
-    private readonly List<PathfindingNodeInfo> mMinHeuristicNodeList = [];
+
+    private readonly OpenNodes openList = new();
     private int mClosedListCount;
     private int mLimitNodesOpened;
     private int mSearchID;
     private Tile mTargetTile = null!;
 
+    /// <summary>Counts the calls of <see cref="ExpandNodes"/>. Nothing moves during one, so it need not ask twice for room.</summary>
+    private long mRound;
+
     private void CreateNodes()
     {
         mSearchID = 0;
-        openList.Clear();
+        foreach (var tile in closedList.Keys)
+            tile.mSearchNode = null;
         closedList.Clear();
-        mMinHeuristicNodeList.Clear();
+        openList.Clear();
         if (mTileMap is null)
             return;
         foreach (var tile in mTileMap.TileList)
@@ -34,17 +40,13 @@ public sealed partial class PathfindingModule
             if (tile.IsWalkable(true, true, true, true) || tile.CanBeBreaked())
                 CreateNode(tile);
         }
-        mMinHeuristicNodeList.EnsureCapacity(openList.Count);
     }
 
-    private void CreateNode(Tile aTile)
-    {
-        openList.Add(aTile, new PathfindingNodeInfo { keyTile = aTile });
-        closedList.Add(aTile, new PathfindingNodeInfo { keyTile = aTile });
-    }
+    private PathfindingNodeInfo CreateNode(Tile aTile) =>
+        closedList[aTile] = aTile.mSearchNode = new PathfindingNodeInfo { keyTile = aTile };
 
-    private bool IsClosed(Tile aTile, out PathfindingNodeInfo aRecord) =>
-        closedList.TryGetValue(aTile, out aRecord!) && aRecord.idUsed == mSearchID;
+    // A tile that was blocked when the level started has none yet.
+    private PathfindingNodeInfo NodeOf(Tile aTile) => aTile.mSearchNode ?? CreateNode(aTile);
 
     /// <summary>Starts the search, unless the request can be answered without one.</summary>
     private void InitSearchForCurrentPath(KM_Path aPath)
@@ -78,8 +80,8 @@ public sealed partial class PathfindingModule
             * Math.Clamp(aPath.mSameUnreachablePathCounter, 0, mGameConstants.Pathfind_NodesIncrementTimesIfUnreachable);
         aPath.SetSearchID(++mSearchID);
         mClosedListCount = 0;
-        mMinHeuristicNodeList.Clear();
-        Open(start, null, 0, GetHeuristicEuclidean(start, target), 0);
+        openList.Clear();
+        Reach(NodeOf(start), null, 0, 0);
     }
 
     /// <summary>The mover stands well, and fits at the target or near it.</summary>
@@ -125,6 +127,8 @@ public sealed partial class PathfindingModule
         aPath.FinishedPathfind(aFoundPath);
     }
 
+    // Thousands of tiles a frame, from a level's first second on: it cannot wait until the runtime finds it worth optimising.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private SearchResult ExpandNodes(KM_Path aPath)
     {
         var logic = aPath.mLogic;
@@ -132,29 +136,34 @@ public sealed partial class PathfindingModule
         var radius = aPath.GetPhysicsSphereRadius();
         var costX = mGameManager.mGHeuristicModifierX * mGameManager.GetTileXSize() * mGameManager.Pathfind_g_score_weight;
         var costY = mGameManager.mGHeuristicModifierY * mGameManager.GetTileYSize() * mGameManager.Pathfind_g_score_weight;
-        for (var expanded = 1; mMinHeuristicNodeList.Count > 0; expanded++)
+        var hasMaxLength = aPath.HasMaxTileLength();
+        mRound++;
+        for (var expanded = 1; !openList.IsEmpty; expanded++)
         {
-            var node = TakeBestNode();
+            var node = openList.TakeBest();
             var tile = node.keyTile;
-            if (!IsClosed(tile, out var closed))
-            {
-                mClosedListCount++;
-                closed.SetData(mSearchID, node.g_score, node.f_score, node.parent, tile, node.tileDistanceFromStart);
-            }
+            node.idUsed = mSearchID;
+            mClosedListCount++;
             if (ReferenceEquals(tile, mTargetTile))
                 return SearchResult.Reached;
 
-            var canGoOn = !aPath.HasMaxTileLength() || node.tileDistanceFromStart < aPath.mMaxTileLength;
+            var canGoOn = !hasMaxLength || node.tileDistanceFromStart < aPath.mMaxTileLength;
             for (var i = 0; canGoOn && i < sSteps.Length; i++)
             {
-                var next = mTileMap!.GetTile(tile.mPosX + sSteps[i].x, tile.mPosY + sSteps[i].y);
+                var step = sSteps[i];
+                var next = mTileMap!.GetTile(tile.mPosX + step.x, tile.mPosY + step.y);
                 if (next is null
-                    || !next.IsWalkable(false, logic.mCanWalkThroughVentilation, canWalkThroughVoid, logic.mIsInsideWaterTongue)
-                    || aPath.IsTileExcluded(next)
-                    || IsClosed(next, out _)
-                    || !HasRoom(next, radius, aPath.mLayerMaskToCheck))
+                    || next.mSearchNode?.idUsed == mSearchID
+                    || !next.IsWalkable(false, logic.mCanWalkThroughVentilation, canWalkThroughVoid, logic.mIsInsideWaterTongue))
                     continue;
-                OpenNeighbour(next, closed, sSteps[i].x != 0 ? costX : costY);
+                if (next.mSearchNode?.roundWithRoom != mRound
+                    && (aPath.IsTileExcluded(next) || !HasRoom(next, radius, aPath.mLayerMaskToCheck)))
+                    continue;
+                var neighbour = NodeOf(next);
+                neighbour.roundWithRoom = mRound;
+                var cost = node.g_score + (step.x != 0 ? costX : costY);
+                if (neighbour.idOpened != mSearchID || cost < neighbour.g_score)
+                    Reach(neighbour, tile, cost, node.tileDistanceFromStart + 1);
             }
             if (mClosedListCount > mLimitNodesOpened)
                 return SearchResult.Unreachable;
@@ -164,44 +173,21 @@ public sealed partial class PathfindingModule
         return SearchResult.Unreachable;
     }
 
-    // Of equal nodes the one opened first.
-    private PathfindingNodeInfo TakeBestNode()
+    /// <summary>Notes the first way to a tile, or a cheaper one.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Reach(PathfindingNodeInfo aNode, Tile? aParent, float aCost, int aDistance)
     {
-        var best = 0;
-        var least = mMinHeuristicNodeList[0].f_score;
-        for (var i = 1; i < mMinHeuristicNodeList.Count; i++)
+        aNode.g_score = aCost;
+        aNode.f_score = aCost + GetHeuristicEuclidean(aNode.keyTile, mTargetTile);
+        aNode.parent = aParent;
+        aNode.tileDistanceFromStart = aDistance;
+        if (aNode.idOpened == mSearchID)
         {
-            var score = mMinHeuristicNodeList[i].f_score;
-            if (score < least)
-                (best, least) = (i, score);
+            openList.Promote(aNode);
+            return;
         }
-        var node = mMinHeuristicNodeList[best];
-        mMinHeuristicNodeList.RemoveAt(best);
-        node.idUsed = -1;
-        return node;
-    }
-
-    private void OpenNeighbour(Tile aTile, PathfindingNodeInfo aFrom, float aStepCost)
-    {
-        // A tile that was blocked when the level started.
-        if (!openList.ContainsKey(aTile))
-            CreateNode(aTile);
-        var record = openList[aTile];
-        var cost = aFrom.g_score + aStepCost;
-        var distance = aFrom.tileDistanceFromStart + 1;
-        if (record.idUsed != mSearchID)
-            Open(aTile, aFrom.keyTile, cost, cost + GetHeuristicEuclidean(aTile, mTargetTile), distance);
-        else if (cost < record.g_score)
-            record.SetData(mSearchID, cost, cost + GetHeuristicEuclidean(aTile, mTargetTile), aFrom.keyTile, aTile, distance);
-    }
-
-    private void Open(Tile aTile, Tile? aParent, float aCost, float aScore, int aDistance)
-    {
-        if (!openList.ContainsKey(aTile))
-            CreateNode(aTile);
-        var record = openList[aTile];
-        record.SetData(mSearchID, aCost, aScore, aParent, aTile, aDistance);
-        mMinHeuristicNodeList.Add(record);
+        aNode.idOpened = mSearchID;
+        openList.Add(aNode);
     }
 
     private bool HasRoom(Tile aTile, float aRadius, int aLayerMask) =>
@@ -259,7 +245,7 @@ public sealed partial class PathfindingModule
                 logic.GetIsFlying(), logic.mCanWalkThroughVentilation, aPath.GetLogicCanWalkThroughVoid(),
                 logic.mIsInsideWaterTongue))
                 aTiles.Add(tile);
-            tile = IsClosed(tile, out var record) ? record.parent : null;
+            tile = tile.mSearchNode is { } node && node.idUsed == mSearchID ? node.parent : null;
         }
         while (tile is not null && !ReferenceEquals(tile, own));
 
@@ -271,6 +257,7 @@ public sealed partial class PathfindingModule
     }
 
     // The tile size stands inside the root: an estimate of 13 for a step that costs 166.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float GetHeuristicEuclidean(Tile aFrom, Tile aTo)
     {
         float x = aFrom.mPosX - aTo.mPosX;

@@ -45,6 +45,9 @@ public sealed partial class Tile
     public bool mIsVoid;
     public bool mIsClickable;
 
+    /// <summary>The path search's record of this tile, kept here since it asks for thousands in a frame.</summary>
+    internal PathfindingModule.PathfindingNodeInfo? mSearchNode;
+
     public Tile() { }
 
     public Tile(
@@ -119,6 +122,9 @@ public sealed partial class Tile
     public string Print() => GetPos().ToString();
 
     public override string ToString() => $"{mTileInformation} {Print()}";
+
+    // Tiles are the keys of many tables, and their places spread them well at no cost.
+    public override int GetHashCode() => mPosX + (mPosY << 10);
 
     public bool IsWalkable() => mIsWalkableNormal;
 
