@@ -12,34 +12,40 @@ internal static class CreatureBench
     public static void Run()
     {
         var level = Resources.ReadText("scenes/rooms/Menagerie.xml")!;
-        BenchContent.InLevel(level, static () =>
-        {
-            var (times, bytes) = Play(static () => GameLoop.RunFrame(1f / 60));
-            var (mean, most) = (times.Average(), times[Frames * 99 / 100]);
-            Print(mean <= 2 && most <= 6, $"frame: mean {mean:0.00} ms, 99 of 100 within {most:0.00} ms, wanted 2 and 6");
-            Print(bytes <= 1024, $"{bytes} bytes a frame, wanted 1024");
-        });
+        BenchContent.InLevel(level, static () => PlayWithoutDrawing("as they hunt each other down", keepsAllAlive: false));
+        BenchContent.InLevel(level, static () => PlayWithoutDrawing("begun anew at each death", keepsAllAlive: true));
         if (!GameWindow.HasScreen)
             return;
         using var window = new GameWindow("Benchmark", 1280, 720);
         BenchContent.InLevel(level, () =>
         {
             (App.VSync, App.TargetFrameRate) = (false, 0);
-            var rate = 1000 / Play(window.RunOnce).Times.Average();
+            var rate = 1000 / Play(window.RunOnce, keepsAllAlive: false).Times.Average();
             Print(rate >= 60, $"in the window: {rate:0} pictures a second, wanted 60");
         });
     }
 
+    private static void PlayWithoutDrawing(string how, bool keepsAllAlive)
+    {
+        var (times, bytes) = Play(static () => GameLoop.RunFrame(1f / 60), keepsAllAlive);
+        var (mean, most) = (times.Average(), times[Frames * 99 / 100]);
+        Print(mean <= 2 && most <= 6, $"frame, {how}: mean {mean:0.00} ms, 99 of 100 within {most:0.00} ms, wanted 2 and 6");
+        Print(bytes <= 1024, $"{bytes} bytes a frame, wanted 1024");
+    }
+
     /// <summary>Milliseconds in rising order, and the bytes of an average frame.</summary>
-    private static (double[] Times, long Bytes) Play(Action frame)
+    private static (double[] Times, long Bytes) Play(Action frame, bool keepsAllAlive)
     {
         GameManager.GetInstance().SetGodMode(true);
         var (doors, times, bytes) = (World.FindAll<LogicDoor>(), new double[Frames], 0L);
+        var creatures = World.FindAll<LogicCreature>();
         // The first seconds warm up.
         for (var i = -300; i < Frames; i++)
         {
             if (i == 0)
                 bytes = GC.GetAllocatedBytesForCurrentThread();
+            if (keepsAllAlive && !creatures.TrueForAll(static creature => creature.IsEnabled()))
+                bytes += Restart();
             if (i % 60 == 0)
                 Switch(doors[Math.Abs(i / 60) % doors.Count]);
             var start = Stopwatch.GetTimestamp();
@@ -49,6 +55,15 @@ internal static class CreatureBench
         bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames;
         Array.Sort(times);
         return (times, bytes);
+    }
+
+    /// <summary>The bytes that it took: they belong to no frame.</summary>
+    private static long Restart()
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        World.FindFirst<ManagerController>()!.ResetToInitialLevelState();
+        GameManager.GetInstance().SetGodMode(true);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     private static void Switch(LogicDoor door)

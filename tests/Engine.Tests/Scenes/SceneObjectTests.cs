@@ -50,6 +50,14 @@ public sealed class SceneObjectTests : IDisposable
     }
 
     [Fact]
+    public void AComponentThatWasLookedForInVainIsFoundOnceItIsAdded()
+    {
+        var owner = new SceneObject("Owner");
+        Assert.Null(owner.GetComponent<Walker>());
+        Assert.Same(owner.AddComponent<Walker>(), owner.GetComponent<Walker>());
+    }
+
+    [Fact]
     public void AFrameCallsInOrderAndOnlyWhatIsActive()
     {
         var parent = new SceneObject("Parent");

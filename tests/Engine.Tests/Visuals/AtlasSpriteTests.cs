@@ -47,6 +47,35 @@ public class AtlasSpriteTests : IDisposable
     }
 
     [Fact]
+    public void Sprites_take_turns_by_age_also_when_a_call_starts_or_wakes_others()
+    {
+        var (second, third, fourth) = (Add("second"), Add("third"), Add("fourth"));
+        third.Play("Walk");
+        third.Owner.SetActive(false);
+        second.Play("Walk");
+        second.FrameShown += (_, _) =>
+        {
+            Add("newborn").Play("Walk");
+            fourth.Play("Walk");
+            third.Owner.SetActive(true);
+            mSprite.Play("Walk");
+            second.Owner.Destroy();
+        };
+        GameLoop.RunFrame(0.01f);
+        Assert.Equal(["second", "third", "fourth"], mCalls);
+        GameLoop.RunFrame(0.01f);
+        Assert.Equal(["second", "third", "fourth", "Walk0", "newborn"], mCalls);
+
+        AtlasSprite Add(string name)
+        {
+            var sprite = new SceneObject(name).AddComponent<AtlasSprite>();
+            sprite.Atlas = mSprite.Atlas;
+            sprite.FrameShown = (_, _) => mCalls.Add(name);
+            return sprite;
+        }
+    }
+
+    [Fact]
     public void A_reversed_run_goes_from_the_last_frame_to_the_first_and_always_starts_anew()
     {
         mSprite.PlayReversed("Walk");
