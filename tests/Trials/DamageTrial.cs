@@ -1,3 +1,4 @@
+using NightShift.Engine;
 using NightShift.Game;
 
 namespace NightShift.Trials;
@@ -6,21 +7,32 @@ namespace NightShift.Trials;
 internal sealed class DamageTrial(string folder)
 {
     private static readonly string[] sSaves = ["Global", "Profile1", "Profile2", "Profile3"];
+    private static readonly string[] sLosses = ["SettingsLost", "ProfileLost"];
 
     private readonly Random mChance = new(11);
 
-    /// <summary>Every player's progress was there.</summary>
+    /// <summary>The settings and every player's progress were there.</summary>
     public int Recovered { get; private set; }
 
-    /// <summary>A profile was lost, and the menu said so.</summary>
+    /// <summary>A profile or the settings were lost, and the menu said so.</summary>
     public int Told { get; private set; }
 
-    /// <summary>The game did not start, or lost progress without a word.</summary>
+    /// <summary>The game did not start, or did not tell the truth about what it had lost.</summary>
     public List<string> Failures { get; } = [];
+
+    private static DataSaveManager Save => DataSaveManager.GetInstance();
+
+    private static (Language, bool, bool, EQuality) Settings =>
+        (Save.mLanguage, Save.IsProfileSelected(2), GraphicsManager.GetInstance().Fullscreen, GraphicsManager.GetInstance().Quality);
 
     public void Run(int times)
     {
         SavedProfiles.Write(folder);
+        // Not what a new game has, or their loss would not show.
+        Save.SetLanguage(Language.Catalan);
+        Save.SetCurrentProfile(2, aForce: true);
+        Save.SaveGame();
+        var settings = Settings;
         var sound = Directory.GetFiles(folder).ToDictionary(static file => file, File.ReadAllBytes);
         for (var round = 0; round < times; round++)
         {
@@ -30,7 +42,8 @@ internal sealed class DamageTrial(string folder)
                 File.WriteAllBytes(file, file == $"{save}.save" || (round % 2 == 1 && file == $"{save}_Backup.save") ? Damage(bytes) : bytes);
             try
             {
-                Judge(round, SavedProfiles.StartGame(folder));
+                var faults = SavedProfiles.StartGame(folder);
+                Judge(round, Settings == settings, faults);
             }
             catch (Exception exception)
             {
@@ -39,15 +52,20 @@ internal sealed class DamageTrial(string folder)
         }
     }
 
-    private void Judge(int round, List<string> faults)
+    private void Judge(int round, bool hasSettings, List<string> faults)
     {
-        if (GameManager.GetInstance().GetCurrentGameState() == GameState.Confirmation)
-            Told++;
-        else if (SavedProfiles.AreWhole())
+        var told = Array.Find(sLosses, IsShown);
+        var lost = !hasSettings ? "SettingsLost" : !SavedProfiles.AreWhole() ? "ProfileLost" : null;
+        if (told != lost)
+            Failures.Add($"round {round}: {lost ?? "nothing lost"}, told {told ?? "nothing"}, after {faults.FirstOrDefault()}");
+        else if (lost is null)
             Recovered++;
         else
-            Failures.Add($"round {round}: progress was lost without a word after {faults.FirstOrDefault()}");
+            Told++;
     }
+
+    private static bool IsShown(string textId) => GameManager.GetInstance().GetCurrentGameState() == GameState.Confirmation
+        && World.FindAll<TextMesh>().Any(mesh => mesh.Text == TextModule.GetInstance().GetTranslatedText("Confirmation", textId));
 
     private byte[] Damage(byte[] sound)
     {

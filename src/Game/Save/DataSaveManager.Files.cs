@@ -16,6 +16,9 @@ public sealed partial class DataSaveManager
     /// <summary>Neither copy of some profile could be read at the start, and the player has not heard of it yet.</summary>
     public bool HasLostProfile { get; set; }
 
+    /// <summary>The same for the settings.</summary>
+    public bool HasLostSettings { get; set; }
+
     private void SetPath() => mDataSavePath = App.DataFolder + "/";
 
     private string PathOf(ESave slot, bool isBackup) => $"{mDataSavePath}{slot}{(isBackup ? "_Backup.save" : ".save")}";

@@ -91,6 +91,8 @@ public sealed partial class DataSaveManager
     {
         mFinishedLoading = false;
         mHaveSave = PerformLoadGlobalWithBackup();
+        HasLostSettings |= !mHaveSave
+            && (File.Exists(PathOf(ESave.Global, isBackup: false)) || File.Exists(PathOf(ESave.Global, isBackup: true)));
         for (var slot = 1; slot <= ProfileCount; slot++)
             HasLostProfile |= !PerformLoadProfileWithBackup((ESave)slot, ref mErrors[slot]) && mErrors[slot];
         ApplyOptionsCurrentProfile();

@@ -1,5 +1,6 @@
 using System.Text;
 using NightShift.Engine;
+using NightShift.Proofs;
 using NightShift.Trials;
 
 namespace NightShift.Game.Tests;
@@ -74,6 +75,36 @@ public class DamagedSaveTests
         Assert.Equal(11, manager.GetParvusPoints());
         manager.SaveGame();
         Assert.Equal(11, SaveFolder.Start().GetParvusPoints());
+    }
+
+    [Theory]
+    [InlineData("Global.save")]
+    [InlineData("Global.save", "Global_Backup.save")]
+    [InlineData("Global.save", "Global_Backup.save", "Profile1.save")]
+    public void Lost_settings_are_told_once_after_the_language_is_chosen_anew(params string[] damaged)
+    {
+        using var game = new ShippedGame();
+        foreach (var file in damaged)
+            File.WriteAllText(Path.Combine(App.DataFolder, file), "<save><Langu");
+        var stage = new Stage(new Rehearsal());
+        stage.Open("Init");
+        stage.Arrive("InitLanguage");
+        stage.Play.Play(1);
+        stage.Play.Tap(World.FindAll<HudSelectLanguageButton>().First(static button => button.mLanguage == Language.Deutsch).Owner);
+        stage.Arrive("Menu");
+        string[] boxes = damaged.Contains("Profile1.save") ? ["Ein Spielstand war", "Einstellungen waren"] : ["Einstellungen waren"];
+        foreach (var box in boxes)
+        {
+            stage.Play.Play(1);
+            Assert.Contains(stage.Play.Texts, text => text.Contains(box));
+            stage.Play.Tap(World.Find("ButtonUnderstood")!);
+        }
+        stage.Play.Play(1);
+        Assert.Equal(GameState.MainMenu, Stage.Game.GetCurrentGameState());
+
+        SavedProfiles.StartGame(App.DataFolder);
+        Assert.Equal(GameState.MainMenu, Stage.Game.GetCurrentGameState());
+        game.TakeFaults();
     }
 
     [Fact]

@@ -7,8 +7,10 @@ public partial class GameManager
 
     private void UpdateSaveTrouble()
     {
-        if (mDataSaveManager.HasLostProfile && GetCurrentGameState() == GameState.MainMenu && IsQuietMoment())
+        if (mDataSaveManager.HasLostProfile && IsQuietMainMenu())
             TellOfLostProfile();
+        else if (mDataSaveManager.HasLostSettings && IsQuietMainMenu())
+            TellOfLostSettings();
         else if (mDataSaveManager.HasFailedToSave && !mHasToldOfFailedSave && IsQuietMoment())
             TellOfFailedSave();
     }
@@ -16,7 +18,18 @@ public partial class GameManager
     private void TellOfLostProfile()
     {
         mDataSaveManager.HasLostProfile = false;
-        StartGameStateConfirmation(static () => { }, "Confirmation", "ProfileLost", aMustUnstack: true, aConfirmationCancel: null, aIsSkipVideo: false);
+        TellOfLoss("ProfileLost");
+    }
+
+    private void TellOfLostSettings()
+    {
+        mDataSaveManager.HasLostSettings = false;
+        TellOfLoss("SettingsLost");
+    }
+
+    private void TellOfLoss(string textId)
+    {
+        StartGameStateConfirmation(static () => { }, "Confirmation", textId, aMustUnstack: true, aConfirmationCancel: null, aIsSkipVideo: false);
         mHudManager.DeactivateHudElement("ButtonAccept");
         mHudManager.DeactivateHudElement("ButtonCancel");
         mHudManager.ActivateHudElement("ButtonUnderstood");
@@ -31,6 +44,8 @@ public partial class GameManager
         mGameStateModule.SetNextConfirmationStateIsSureOrLater();
         StartGameStateConfirmation(SaveAgain, "Confirmation", "SaveFailed", aMustUnstack: true, aConfirmationCancel: null, aIsSkipVideo: false);
     }
+
+    private bool IsQuietMainMenu() => GetCurrentGameState() == GameState.MainMenu && IsQuietMoment();
 
     private bool IsQuietMoment() =>
         IsNotResetingOrLoadingNextLevel() && !mIsDoingFadeToGame && GetHasGameStateAtThisLevel(GameState.Confirmation)
