@@ -46,8 +46,16 @@ internal sealed class WildTrial
 
     private static string Where => $"{Scenes.ActiveName}, frame {Time.FrameCount}";
 
-    /// <summary>Without the letters, which depend on the languages that chance has chosen.</summary>
-    public static long MemoryInUse() => GC.GetTotalMemory(forceFullCollection: true) - Font.BytesOfLetters;
+    /// <summary>Always in English, to compare like with like: the language that chance has chosen may have far more letters.</summary>
+    public static long MemoryInUse()
+    {
+        var texts = TextModule.GetInstance();
+        var chosen = texts.GetSelectedLanguage();
+        texts.SetSelectedLanguage(Language.English);
+        var bytes = GC.GetTotalMemory(forceFullCollection: true);
+        texts.SetSelectedLanguage(chosen);
+        return bytes;
+    }
 
     /// <summary>An exception ends it: the game would have ended too.</summary>
     public void Run(int frames)

@@ -50,6 +50,15 @@ public sealed class Font
         }
     }
 
+    /// <summary>Frees the pictures of its letters. Those that show again are painted anew.</summary>
+    public void ForgetLetters()
+    {
+        foreach (var glyph in mGlyphs.Values.Where(glyph => glyph.Font == this))
+            glyph.Cell = null;
+        mSheets.Clear();
+        sUsed.Remove(this);
+    }
+
     public override string ToString() => Name;
 
     /// <summary>The default font, or the first one there is; one that only knows rough widths when there is none at all.</summary>
@@ -58,7 +67,7 @@ public sealed class Font
     /// <summary>Fonts with glyphs on sheets.</summary>
     internal static IReadOnlyList<Font> Used => sUsed;
 
-    /// <summary>What the letters of all fonts take. It grows with each script that is shown, and never shrinks.</summary>
+    /// <summary>What the letters of all fonts take.</summary>
     public static long BytesOfLetters => sUsed.Sum(static font => font.mSheets.Sum(static sheet => (long)sheet.Texture.Pixels.Length));
 
     internal Glyph Find(int character)
@@ -78,7 +87,7 @@ public sealed class Font
         {
             if (mSheets.Count == 0)
                 sUsed.Add(this);
-            mSheets.Add(new GlyphSheet($"{Name} {mSheets.Count}"));
+            mSheets.Add(new GlyphSheet($"{Name} {mSheets.Count}", isFirst: mSheets.Count == 0));
             mSheets[^1].TryAdd(glyph);
         }
         return glyph.Cell!;

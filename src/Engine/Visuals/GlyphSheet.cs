@@ -4,7 +4,7 @@ namespace NightShift.Engine;
 /// A picture that fills with the distance fields of glyphs as texts need them: a value says how far the pixel lies from the
 /// letter's edge, so that one picture is sharp at every size and can carry an outline.
 /// </summary>
-internal sealed class GlyphSheet(string name)
+internal sealed class GlyphSheet(string name, bool isFirst)
 {
     /// <summary>Pixels of the font's size.</summary>
     internal const int Size = 48;
@@ -24,7 +24,8 @@ internal sealed class GlyphSheet(string name)
     private int mX;
     private int mY;
 
-    internal Texture Texture { get; } = new(name, Side, Side, null) { Repeats = false, IsPremultiplied = true };
+    // Half a sheet holds an alphabet, and most fonts never show more.
+    internal Texture Texture { get; } = new(name, Side, isFirst ? Side / 2 : Side, null) { Repeats = false, IsPremultiplied = true };
 
     /// <summary>Glyphs that have a place but no picture yet; the window paints them before it draws.</summary>
     internal List<Glyph> Unpainted => mUnpainted;
@@ -34,7 +35,7 @@ internal sealed class GlyphSheet(string name)
         var width = Math.Min(Side, (int)Math.Ceiling(glyph.Advance * Size) + 2 * Spread);
         if (mX + width > Side)
             (mX, mY) = (0, mY + RowHeight);
-        if (mY + RowHeight > Side)
+        if (mY + RowHeight > Texture.Height)
             return false;
         glyph.Cell = new GlyphCell(this, mX, mY, width, RowHeight);
         mX += width;

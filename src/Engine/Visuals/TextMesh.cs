@@ -209,8 +209,8 @@ public sealed class TextMesh : Renderer
                 var left = place.X - GlyphSheet.Spread * perPixel;
                 var top = place.Y + GlyphSheet.Above * size + GlyphSheet.Spread * perPixel;
                 var (right, bottom) = (left + cell.Width * perPixel, top - cell.Height * perPixel);
-                var scale = 1f / sheet.Texture.Width;
-                var (u, v, u2, v2) = (cell.X * scale, cell.Y * scale, (cell.X + cell.Width) * scale, (cell.Y + cell.Height) * scale);
+                var (across, down) = (1f / sheet.Texture.Width, 1f / sheet.Texture.Height);
+                var (u, v, u2, v2) = (cell.X * across, cell.Y * down, (cell.X + cell.Width) * across, (cell.Y + cell.Height) * down);
                 corners[quad] = Corner(left, top, u, v);
                 corners[quad + 1] = Corner(right, top, u2, v);
                 corners[quad + 2] = Corner(right, bottom, u2, v2);

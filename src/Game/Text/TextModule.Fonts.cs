@@ -32,6 +32,8 @@ public sealed partial class TextModule
             Log.Warning($"[ TEXTMODULE ] : there are no letters for {language}; the texts stay in {mSelectedLanguage}");
             return;
         }
+        if (!FontEquals(mSelectedLanguage, language))
+            mActualFont?.ForgetLetters();
         mSelectedLanguage = language;
         ChangeFont(getter);
     }
