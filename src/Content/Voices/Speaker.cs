@@ -18,6 +18,9 @@ public sealed record Speaker(string Name)
     public float Roughness { get; init; }
     public float Breath { get; init; } = 0.06f;
 
+    /// <summary>Hertz below which the voice gets thin; 0 leaves it alone. The ear still hears the same pitch.</summary>
+    public float High { get; init; }
+
     /// <summary>Speaks through a radio.</summary>
     public bool Radio { get; init; }
 
@@ -35,6 +38,7 @@ public sealed record Speaker(string Name)
                 Lilt = line.Number("lilt", 0.4f),
                 Roughness = line.Number("rough", 0),
                 Breath = line.Number("breath", 0.06f),
+                High = line.Number("high", 0),
                 Radio = line.Word == "radio",
             };
             line.CheckAllUsed();

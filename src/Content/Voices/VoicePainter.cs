@@ -25,6 +25,8 @@ public sealed class VoicePainter(Speaker speaker, string text)
             Rest(0.1f);
         var sound = new Sound(1, samples.Count);
         samples.CopyTo(sound.Channels[0]);
+        if (speaker.High > 0)
+            Thin(sound);
         if (speaker.Radio)
             Transmit(sound.Channels[0]);
         sound.Scale(0.8f / Math.Max(sound.Peak, 0.01f));
@@ -140,6 +142,22 @@ public sealed class VoicePainter(Speaker speaker, string text)
     {
         for (int i = Sound.Frames(seconds / speaker.Speed); i > 0; i--)
             samples.Add(0);
+    }
+
+    private void Thin(Sound sound)
+    {
+        float[] voice = sound.Channels[0];
+        var filter = new SweepFilter();
+        filter.Set(speaker.High);
+        for (int i = 0; i < voice.Length; i++)
+        {
+            filter.Push(voice[i]);
+            voice[i] = filter.High;
+        }
+        // What is left is spikier, so quieter at the same peak: rounding the spikes makes up for it.
+        float drive = 1.15f / Math.Max(sound.Peak, 0.01f);
+        for (int i = 0; i < voice.Length; i++)
+            voice[i] = MathF.Tanh(voice[i] * drive);
     }
 
     private void Transmit(float[] voice)
