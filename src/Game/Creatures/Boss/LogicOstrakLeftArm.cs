@@ -49,6 +49,8 @@ public partial class LogicOstrakLeftArm : LogicInGame
 
     protected override string LogPrefix => "[ LOGIC BOSS ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void Initialize()
     {
         SetIdleInitialState();
@@ -92,18 +94,6 @@ public partial class LogicOstrakLeftArm : LogicInGame
 
     public override void KillByBabasEnd(LogicBabas aBabas, LogicInGame? aKiller, Orientation8 aOrientation) =>
         SetNewState(To(LogicState.Idle));
-
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
-    }
 
     protected override void InitializeValidStates()
     {

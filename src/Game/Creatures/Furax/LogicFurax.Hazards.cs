@@ -93,17 +93,7 @@ public partial class LogicFurax
         SetNewState(BackToIdle(wasTransformed: false));
     }
 
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
-    }
+    protected override GraphicsSprite SpriteInWater => mSprite;
 
     public override void OnInsideWaterTongue()
     {

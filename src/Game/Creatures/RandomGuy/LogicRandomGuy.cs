@@ -54,6 +54,8 @@ public partial class LogicRandomGuy : LogicCreature
 
     protected override string LogPrefix => "[ LOGIC RandomGuy ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     private string WalkName => mHasParvus ? "Parvus" : "Walk";
 
     public override void Initialize()
@@ -119,18 +121,6 @@ public partial class LogicRandomGuy : LogicCreature
         mPhysicsComponent?.Disable();
         PutSpriteUnder(aParent.GetObjectToParent().Owner, sSeat);
         SetNewState(To(LogicRandomGuyState.InsideShip));
-    }
-
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
     }
 
     protected override void InitializeValidStates()

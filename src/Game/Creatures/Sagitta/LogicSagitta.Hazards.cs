@@ -25,17 +25,7 @@ public partial class LogicSagitta
     private bool IsImmuneToFire => State is LogicSagittaState.Chase or LogicSagittaState.TransformWalkClose
         or LogicSagittaState.ReturnToInitialChasePosition or LogicSagittaState.ReturnToNearestTile or LogicSagittaState.AttackEnd;
 
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
-    }
+    protected override GraphicsSprite SpriteInWater => mSprite;
 
     public override void OnInsideWaterTongue()
     {

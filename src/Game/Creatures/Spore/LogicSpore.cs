@@ -45,6 +45,8 @@ public class LogicSpore : LogicCreature
 
     protected override string LogPrefix => "[ LOGIC SPORE ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     /// <summary>It lives until the goo is over, but one blob is enough.</summary>
     public bool IsUnderGoo { get; private set; }
 
@@ -85,18 +87,6 @@ public class LogicSpore : LogicCreature
         base.OnInsidePinchos(aPincho);
         if (!IsDead() && !IsUnderGoo)
             LogicBabas.CreateDieBaba(this, this);
-    }
-
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
     }
 
     public override void OnInsideWaterTongue()

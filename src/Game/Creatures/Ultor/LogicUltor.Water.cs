@@ -13,10 +13,11 @@ public partial class LogicUltor
     /// <summary>It left the water facing away, and so has nothing to play backwards.</summary>
     private bool mHasToTurn;
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void OnInsideWater()
     {
         base.OnInsideWater();
-        mSprite.OnInsideWater();
         if (!mIsInsideWaterTongue)
             SetStateIfAlive(mGameManager.IsResetLevelCutsceneFrames() ? LogicUltorState.InsideWater : LogicUltorState.InsideWaterStart);
         else if (State != LogicUltorState.InsideWaterTongue)
@@ -26,7 +27,6 @@ public partial class LogicUltor
     public override void OnOutsideWater()
     {
         base.OnOutsideWater();
-        mSprite.OnOutsideWater();
         SetStateIfAlive(mGameManager.IsResetLevelCutsceneFrames() ? LogicState.Idle : LogicUltorState.InsideWaterEnd);
     }
 

@@ -27,6 +27,8 @@ public class LogicFallingParts : LogicInGame
 
     protected override string LogPrefix => "[ LOGIC FALLING PARTS ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -67,18 +69,6 @@ public class LogicFallingParts : LogicInGame
     {
         Disable();
         isActive = false;
-    }
-
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
     }
 
     protected override void InitializeValidStates()

@@ -22,17 +22,7 @@ public partial class LogicTerminal
 
     public override void OnInfraredDisabled() { }
 
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
-    }
+    protected override GraphicsSprite SpriteInWater => mSprite;
 
     private void InitializeLook()
     {

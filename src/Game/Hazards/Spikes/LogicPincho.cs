@@ -40,6 +40,8 @@ public class LogicPincho : LogicInGame
 
     protected override string LogPrefix => "[ LOGIC PINCHO ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void Initialize()
     {
         TurnParts();
@@ -85,18 +87,6 @@ public class LogicPincho : LogicInGame
             aGraphics.LocalAngles = Turned(IsSideways(aOrientation) ? 90 : 270);
         if (aPhysics is not null)
             aPhysics.LocalAngles = Turned(aOrientation == Orientation8.Default ? 0 : (270 - 45 * (int)aOrientation + 360) % 360);
-    }
-
-    public override void OnInsideWater()
-    {
-        base.OnInsideWater();
-        mSprite.OnInsideWater();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
     }
 
     protected override void InitializeValidStates()

@@ -13,8 +13,23 @@ public partial class LogicInGame
         is InGameType.Sagitta or InGameType.Vavove or InGameType.Ultor or InGameType.Spore or InGameType.Orbis
         or InGameType.Fulgidus or InGameType.BlackFurax;
 
-    /// <summary>Water stands still behind an energy door: whoever steps through it splashes.</summary>
+    /// <summary>The sprite that looks wet for as long as the object is in a flood.</summary>
+    protected virtual GraphicsSprite? SpriteInWater => null;
+
     public virtual void OnInsideWater()
+    {
+        SplashIn();
+        SpriteInWater?.OnInsideWater();
+    }
+
+    public virtual void OnOutsideWater()
+    {
+        SplashOut();
+        SpriteInWater?.OnOutsideWater();
+    }
+
+    /// <summary>Water stands still behind an energy door: whoever steps through it splashes.</summary>
+    private void SplashIn()
     {
         if (!CanSplash)
             return;
@@ -37,7 +52,7 @@ public partial class LogicInGame
     private static bool HasClosedEnergyDoor(Tile? aTile) =>
         TileZonesController.GetInstance().GetDoor(aTile) is { mType: InGameType.EnergyDoor } door && door.IsClosedOrClosingBase();
 
-    public virtual void OnOutsideWater()
+    private void SplashOut()
     {
         if (!CanSplash || !mInsideWater)
             return;

@@ -67,6 +67,8 @@ public partial class LogicFire : LogicInGame
 
     protected override string LogPrefix => "[ LOGIC Fire ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -167,15 +169,8 @@ public partial class LogicFire : LogicInGame
     public override void OnInsideWater()
     {
         base.OnInsideWater();
-        mSprite.OnInsideWater();
         if (IsInShockedWater() && !IsDead())
             KillByShock();
-    }
-
-    public override void OnOutsideWater()
-    {
-        base.OnOutsideWater();
-        mSprite.OnOutsideWater();
     }
 
     public override void OnInsideWaterTongue()

@@ -53,11 +53,12 @@ public partial class LogicVavove
             mFxInsideWaterAndMoving.ForceFadeOut();
     }
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void OnInsideWater()
     {
         base.OnInsideWater();
         mFxInsideWaterAndMoving?.ResetFadeOutAfterTime();
-        mSprite.OnInsideWater();
         if (IsInShockedWater() && CanBeKilled())
             KillByShock();
     }
@@ -66,7 +67,6 @@ public partial class LogicVavove
     {
         base.OnOutsideWater();
         mFxWalk?.ResetFadeOutAfterTime();
-        mSprite.OnOutsideWater();
     }
 
     private void PlayCrit()
