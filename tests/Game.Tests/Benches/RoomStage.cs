@@ -56,6 +56,8 @@ public sealed class RoomStage : IDisposable
     public static RoomStage Build(string grid, string objects, int seed = 1)
     {
         var game = new ShippedGame();
+        // Nobody sizes the pools of a sketch.
+        game.AllowFault("the pool of '");
         Resources.Supply($"scenes/{Sketch}.xml", $"<scene><object template='Roots/Level'/><tilemap>\n{grid}\n</tilemap>{objects}</scene>");
         return new RoomStage(game, Sketch, seed, 1280);
     }

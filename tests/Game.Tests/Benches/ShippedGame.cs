@@ -21,6 +21,9 @@ public sealed class ShippedGame : IDisposable
     /// <inheritdoc cref="FaultWatch.Expect"/>
     public void ExpectFault(string part) => mFaults.Expect(part);
 
+    /// <inheritdoc cref="FaultWatch.Allow"/>
+    public void AllowFault(string part) => mFaults.Allow(part);
+
     /// <inheritdoc cref="FaultWatch.Take"/>
     public List<string> TakeFaults() => mFaults.Take();
 

@@ -17,7 +17,7 @@ public partial class GameManager
                 lLevelGasPoolInstances = Wanted(mManagerController.mGasInstancesNumber, static tile =>
                     tile.GetSpecialTileOptions() is SpecialTileOptions.None or SpecialTileOptions.VentilationTile);
                 LogicGas.sGasPool = CreatePool("GameElements/Gas", lLevelGasPoolInstances);
-                GasMistakes.CheckPool(mManagerController, lLevelGasFountains);
+                GasMistakes.CheckPool(mManagerController.mGasInstancesNumber, lLevelGasFountains);
                 break;
             case 133 when lLevelSeaGates.Count > 0:
                 lLevelWaterPoolInstances = Wanted(
@@ -26,7 +26,7 @@ public partial class GameManager
                 if (World.Find("WaterPool") is { } ready)
                     LogicWater.sWaterPool?.InitPoolWithObject(ready);
                 LogicWater.sWaterPool?.InitPool(lLevelWaterPoolInstances - LogicWater.sWaterPool.GetInstancesNumber());
-                FloodMistakes.CheckPool(mManagerController, lLevelWaterPoolInstances);
+                FloodMistakes.CheckPool(lLevelWaterPoolInstances);
                 FloodMistakes.CheckGates(lLevelSeaGates, lLevelOstrakLeftArm);
                 break;
             case 134 when lLevelSeaGates.Count > 0:
@@ -41,6 +41,7 @@ public partial class GameManager
                 LogicWaterSplash.sWaterSplashPool = CreatePool("GameElements/WaterSplash", 30);
                 LogicWaterBubble.sWaterBubblePool = CreatePool(
                     "GameElements/WaterBubble", lLevelFlameThrowers.Count > 0 || mCurrentLevelName == "NivellRun2" ? 40 : 20);
+                FireMistakes.CheckBubblePool(lLevelFlameThrowers);
                 break;
             case 137 when lLevelAraneas.Count > 0 && lLevelInfrared.Count > 0:
                 mTileZonesController.SetHasToManageAraneaHeat(true);
@@ -63,6 +64,7 @@ public partial class GameManager
                 break;
             case 149:
                 CreateFlamePool();
+                FireMistakes.CheckFlamePool(lLevelNuclearTanks);
                 CreateTrapPool();
                 break;
         }
@@ -73,9 +75,11 @@ public partial class GameManager
         if (FindTemplate(path) is not { } template)
             return null;
         var pool = new ObjectPool(this, template, Owner);
-        pool.InitPool(size);
+        pool.InitPool(Math.Max(size, LeastSizeOf(path)));
         return pool;
     }
+
+    private int LeastSizeOf(string path) => mManagerController.LargerPools.Find(pool => pool.Of?.Path == path)?.Size ?? 0;
 
     /// <summary>The number that the scene sets, or one for each fitting tile.</summary>
     private int Wanted(int setByScene, Predicate<Tile> fits) => setByScene >= 0 ? setByScene
@@ -86,12 +90,13 @@ public partial class GameManager
     {
         var hasVoidDoor = lLevelDoors.Exists(
             door => mTilemapModule.GetTile(door.GetFloorPhysicsWorldPosition().ToVector2()) is { } tile && tile.CanBeTurnedIntoVoid());
-        if (!hasVoidDoor && lLevelFurax.Count + lLevelBoss.Count + lLevelParvus.Count + lLevelOrbis.Count + lLevelSagitta.Count +
+        if (!hasVoidDoor && LeastSizeOf(LogicBabas.TemplatePath) == 0 &&
+            lLevelFurax.Count + lLevelBoss.Count + lLevelParvus.Count + lLevelOrbis.Count + lLevelSagitta.Count +
             levelUltors.Count + levelBestiolas.Count + levelVermis.Count + levelSoldiers.Count + lLevelAraneas.Count +
             lLevelPinchos.Count + lLevelOstrakLeftArm.Count == 0)
             return;
         var worms = levelVermis.Sum(static worm => worm.mVermisTailsAndOrientations.Length + 1);
-        LogicBabas.sBabasPool = CreatePool("GameElements/Babas",
+        LogicBabas.sBabasPool = CreatePool(LogicBabas.TemplatePath,
             (lLevelAraneas.Count > 0 ? 6 : 0) +
             lLevelFurax.Sum(static furax => furax.mPrecreatedBabasInstances) +
             2 * lLevelOrbis.Count + 3 * lLevelBoss.Count +

@@ -10,6 +10,7 @@ public class ObjectPool
     private readonly List<LogicComponent> mObjects = [];
     private readonly SceneObject? mParent;
     private readonly Template mBaseObject;
+    private bool mIsReportedTooSmall;
 
     public ObjectPool(GameManager aGameManager, Template aBaseObject, SceneObject? aParent = null)
     {
@@ -82,7 +83,23 @@ public class ObjectPool
         var created = CreateNewObjectAndAddItToPool();
         created.GetComponent<LogicComponent>()?.SetStartsDeactivated(false);
         Log.Info($"[ OBJECT POOL ] : Incrementado pool para: {GameObjectModule.NameOf(mBaseObject)}; Numero de instancias: {mObjects.Count}");
+        ReportTooSmall($"the pool of '{mBaseObject.Path}' is too small: play took more than its {mObjects.Count - 1}");
         return created;
+    }
+
+    /// <summary>For a need that the level shows before it is played.</summary>
+    public void CheckSize(int needed, string forWhat)
+    {
+        if (mObjects.Count < needed)
+            ReportTooSmall($"the pool of '{mBaseObject.Path}' is too small: it holds {mObjects.Count}, {forWhat} can take {needed}");
+    }
+
+    /// <summary>A pool that grows makes the picture jerk. That is the level's mistake, and is said once.</summary>
+    public void ReportTooSmall(string what)
+    {
+        if (!mIsReportedTooSmall)
+            ContentProblems.Add(mGameManager.mManagerController.Owner, what);
+        mIsReportedTooSmall = true;
     }
 
     public void DeactivatePool()

@@ -24,10 +24,10 @@ public partial class ManagerController : Component
     public Template? mPerformanceProfilerPrefab;
     public Template? mSpritePumpPrefab;
 
-    /// <summary>The game state the scene starts in.</summary>
     /// <summary>For a room that rolls the credits; the last level has them anyway.</summary>
     public bool HasCredits;
 
+    /// <summary>The game state the scene starts in.</summary>
     public GameState startingGameState;
 
     /// <summary>The game states that the scene offers.</summary>
@@ -37,6 +37,9 @@ public partial class ManagerController : Component
     public int mGasInstancesNumber = -1;
     public int mWaterInstancesNumber = -1;
     public int mAraneaHeatInstancesNumber = -1;
+
+    /// <summary>Pools of which this level needs more than its tiles and things suggest.</summary>
+    public List<PoolSize> LargerPools = [];
 
     /// <summary>Entries of the catalogue that help with this level.</summary>
     public string[] mLevelDMAHintsIds = [];

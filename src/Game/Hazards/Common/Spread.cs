@@ -1,3 +1,6 @@
+using System.Numerics;
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>The sides to which a tile of water or gas has yet to spread. Each is tried once: up, down, left, right.</summary>
@@ -46,5 +49,21 @@ public sealed class Spread(Action<int, int> tryStep)
             tryStep(sSteps[i].x, sSteps[i].y);
             mIsPending[i] = false;
         }
+    }
+
+    /// <summary>How many tiles something can fill from those places, with every door open.</summary>
+    public static int CountTilesInReach(IEnumerable<Vector3> sources, Predicate<Tile> hasRoom)
+    {
+        var grid = TilemapModule.GetInstance();
+        var reached = new HashSet<Tile>();
+        var ahead = new Stack<Tile?>(sources.Select(source => grid.GetTile(source.ToVector2())));
+        while (ahead.TryPop(out var tile))
+        {
+            if (tile is null || !hasRoom(tile) || !reached.Add(tile))
+                continue;
+            foreach (var side in Sides.Clockwise)
+                ahead.Push(grid.GetTile(tile, side.x, side.y));
+        }
+        return reached.Count;
     }
 }

@@ -16,6 +16,8 @@ public partial class LogicFlameThrower
 
     public bool IsFull => mFlames.Count >= GetMaxFlames();
 
+    public Tile? TileAhead => mTilemapModule.GetTile(GetCurrentTile(), InitialOrientation);
+
     private Tile? StartTile => mTilemapModule.GetTile(GetFlameInitNodePosition().ToVector2());
 
     public static bool IsWalkableOrVermisInLove(Tile t) =>

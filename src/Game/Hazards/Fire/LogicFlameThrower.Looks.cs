@@ -6,6 +6,9 @@ namespace NightShift.Game;
 // The burner, its button, and what comes out of its nozzle: a jet, or bubbles.
 public partial class LogicFlameThrower
 {
+    /// <summary>So many rise from it under water.</summary>
+    public const int BubbleCount = 20;
+
     /// <summary>Where its parts lie for one facing, all measured from a corner of its tile.</summary>
     private sealed record Placement(Vector2 Corner, Vector2 Node, Vector2 Body, Vector3 Jet, float JetAngle, Vector2 Bubbles);
 
@@ -27,7 +30,7 @@ public partial class LogicFlameThrower
     /// <summary>Its child "HudElement", unless the scene names another.</summary>
     public HudElementConnectableButton? mHudElement;
 
-    private readonly LogicWaterBubble?[] mUnderwaterBubbles = new LogicWaterBubble?[20];
+    private readonly LogicWaterBubble?[] mUnderwaterBubbles = new LogicWaterBubble?[BubbleCount];
     private WallBody mBody = null!;
     private GraphicsSprite mSpriteFlame = null!;
     private Tile? mTileToCheckFlameIdle;
@@ -74,7 +77,7 @@ public partial class LogicFlameThrower
         mTimeToSetNormalAnimationAgain = -1;
         if (mSpriteFlame.IsEnabled())
             SetNoFlame();
-        if (mTilemapModule.GetTile(GetCurrentTile(), InitialOrientation) is { } ahead && ahead.IsFlooded(false))
+        if (TileAhead is { } ahead && ahead.IsFlooded(false))
             BlowBubbles();
         else
             EndBubbles();

@@ -17,11 +17,11 @@ public static class FloodMistakes
     }
 
     /// <summary>Too small a pool grows in the middle of a flood, and the picture jerks.</summary>
-    public static void CheckPool(ManagerController root, int size)
+    public static void CheckPool(int size)
     {
         var needed = TilemapModule.GetInstance().GetTileMapGame()?.TileList.Count(IsFloodableFloor) ?? 0;
         if (size < needed)
-            ContentProblems.Add(root.Owner, $"mWaterInstancesNumber is {size}, but {needed} tiles can flood");
+            LogicWater.sWaterPool?.ReportTooSmall($"mWaterInstancesNumber is {size}, but {needed} tiles can flood");
     }
 
     private static bool IsFloodableFloor(Tile tile) => tile.CanBeWater() && tile.IsWalkable(false, true, true, true);

@@ -9,7 +9,7 @@ namespace NightShift.Game;
 /// </summary>
 public partial class LogicBabas : LogicInGame
 {
-    private const string TemplatePath = "GameElements/Babas";
+    public const string TemplatePath = "GameElements/Babas";
 
     /// <summary>Most a blob is set off from the middle of its object.</summary>
     private const float FloorScatter = 3;
