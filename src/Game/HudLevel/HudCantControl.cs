@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// The sign that a touch was refused because the player has no control now. During a video the same touch offers to
 /// skip it instead.
 /// </summary>
-public class HudCantControl : HudSprite
+public class HudCantControl : HudControlSign
 {
     /// <summary>Touches just after control was taken were meant for what was there before.</summary>
     private const float SecondsOfGrace = 0.5f;
@@ -31,7 +31,6 @@ public class HudCantControl : HudSprite
     {
         mLuaModule = LuaModule.GetInstance();
         base.Initialize();
-        SetRendererEnabled(false);
     }
 
     public override void ResetLevel()
@@ -40,20 +39,7 @@ public class HudCantControl : HudSprite
         mCurrentTime = mShowTime;
         mHasKeyUpAfterShowSkip = true;
         mTriedShowThisFrame = mDoNotShowDueToTempDisable = false;
-        Order = GraphicsZ.MENU_LOADING_SIGN;
         FindOthers();
-    }
-
-    public override void PostResetLevel()
-    {
-        base.PostResetLevel();
-        SetRendererEnabled(false);
-    }
-
-    public override void AfterActivateHudElement()
-    {
-        base.AfterActivateHudElement();
-        SetRendererEnabled(false);
     }
 
     public override void Pause()
@@ -61,16 +47,7 @@ public class HudCantControl : HudSprite
         base.Pause();
         SetRendererEnabled(false);
         mCurrentTime = mShowTime;
-        Order = GraphicsZ.HUD_2;
     }
-
-    public override void Unpause()
-    {
-        base.Unpause();
-        Order = GraphicsZ.MENU_LOADING_SIGN;
-    }
-
-    public bool IsActive() => myRenderer is { Enabled: true };
 
     /// <summary>Nothing shows it during the next second.</summary>
     public void IgnoreCantControlNextDuringASecond() => mIgnoreTime = 1;
@@ -116,8 +93,7 @@ public class HudCantControl : HudSprite
             SetRendererEnabled(false);
             mCurrentTime = mShowTime;
         }
-        if (!mGameManager.IsGamePausedAndInMenu())
-            Order = IsActive() && mGameManager.IsChromaVideo() ? GraphicsZ.HUD_2 : GraphicsZ.MENU_LOADING_SIGN;
+        UpdateSignOrder();
         return currentState;
     }
 

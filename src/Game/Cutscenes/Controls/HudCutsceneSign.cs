@@ -3,7 +3,7 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>Shows that a scene plays by itself. It gives way to all that covers the screen or asks for attention.</summary>
-public class HudCutsceneSign : HudSprite
+public class HudCutsceneSign : HudControlSign
 {
     /// <summary>One script may hand control back just before the next takes it again.</summary>
     private const int FramesToStay = 6;
@@ -19,7 +19,6 @@ public class HudCutsceneSign : HudSprite
     public override void Initialize()
     {
         base.Initialize();
-        SetRendererEnabled(false);
         Transform.LocalScale = new(Scale, Scale, 1);
     }
 
@@ -34,20 +33,6 @@ public class HudCutsceneSign : HudSprite
         base.ResetLevel();
         mIgnoreVavoveDead = false;
         mCurrentTime = 0;
-        Order = GraphicsZ.MENU_LOADING_SIGN;
-    }
-
-    public override void PostResetLevel()
-    {
-        base.PostResetLevel();
-        SetRendererEnabled(false);
-    }
-
-    // Else it would flash up whenever a menu closes.
-    public override void AfterActivateHudElement()
-    {
-        base.AfterActivateHudElement();
-        SetRendererEnabled(false);
     }
 
     public override void Pause()
@@ -55,16 +40,7 @@ public class HudCutsceneSign : HudSprite
         base.Pause();
         // It gets no update in which to notice.
         Withdraw();
-        Order = GraphicsZ.HUD_2;
     }
-
-    public override void Unpause()
-    {
-        base.Unpause();
-        Order = GraphicsZ.MENU_LOADING_SIGN;
-    }
-
-    public bool IsActive() => myRenderer is { Enabled: true };
 
     /// <summary>Makes room for another sign.</summary>
     public void Hide(float aTime)
@@ -81,8 +57,7 @@ public class HudCutsceneSign : HudSprite
     public void UpdateRenderer()
     {
         var mayShow = IsEnabled() && !IsCovered() && IsInternInTheScene();
-        if (!mGameManager.IsGamePausedAndInMenu())
-            Order = IsActive() && mGameManager.IsChromaVideo() ? GraphicsZ.HUD_2 : GraphicsZ.MENU_LOADING_SIGN;
+        UpdateSignOrder();
         if (!mayShow)
             Withdraw();
         else if (!mGameManager.mCanControlMainPlayer)
