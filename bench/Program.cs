@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using NightShift.Bench;
 using NightShift.Proofs;
 using NightShift.Trials;
@@ -8,7 +9,6 @@ if (args is [EndlessSaver.Word, var folder, var place])
 // Each benchmark prints what it measured beside what it should reach. Name some to run only these.
 (string Name, Action Run)[] benchmarks =
 [
-    // First, while the program has not yet taken memory for anything else.
     ("memory", MemoryBench.Run),
     ("objects", ObjectBench.Run),
     ("physics", PhysicsBench.Run),
@@ -34,10 +34,18 @@ if (args is [EndlessSaver.Word, var folder, var place])
     ("damage", TrialBench.Damage),
 ];
 
-foreach (var (name, run) in benchmarks)
+var chosen = benchmarks.Where(benchmark => args.Length == 0 || args.Contains(benchmark.Name)).ToArray();
+if (chosen is [var only])
 {
-    if (args.Length > 0 && !args.Contains(name))
-        continue;
-    Console.WriteLine($"== {name}");
-    run();
+    Console.WriteLine($"== {only.Name}");
+    only.Run();
+    return;
+}
+
+// Each in a program of its own, so that none finds the memory taken or the code compiled by another.
+foreach (var (name, _) in chosen)
+{
+    using var program = Process.Start("dotnet", ["exec", typeof(Measure).Assembly.Location, name, .. args.Where(Campaign.Levels.Contains)]);
+    program.WaitForExit();
+    Environment.ExitCode = program.ExitCode != 0 ? program.ExitCode : Environment.ExitCode;
 }

@@ -17,10 +17,12 @@ internal sealed class StoryBench(GameWindow window, Stage stage)
         using var content = new BenchContent();
         using var window = new GameWindow("Benchmark", 1280, 720);
         var stage = new Stage(Rehearsal.Show(window, isHurried: false));
-        stage.Open("Menu");
+        Scenes.Load("Menu");
+        window.RunByTheClockUntil(static () => Scenes.ActiveName == "Menu" && ManagerController.LevelIsLoaded);
         // As long as a quick player takes to press the button.
         var inMenu = Stopwatch.StartNew();
         window.RunByTheClockUntil(() => inMenu.Elapsed.TotalSeconds > 2);
+        stage.Arrive("Menu");
         foreach (var level in levels.Count > 0 ? levels : Campaign.Levels)
             new StoryBench(window, stage).Measure(level);
     }

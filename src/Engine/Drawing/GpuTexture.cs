@@ -26,26 +26,33 @@ internal sealed unsafe class GpuTexture(Texture source)
 
     internal long Bytes => Id == 0 ? 0 : source.Bytes;
 
-    internal bool IsComing => mReading is not null;
+    /// <summary>Its file is being read, or will be soon.</summary>
+    internal bool IsComing { get; private set; }
 
     internal bool HasArrived => mReading is { IsOver: true };
 
-    /// <summary>Starts to read the file in the background. False when there is no need.</summary>
-    internal bool StartReading()
+    /// <summary>Notes that the file is to be read. False when there is no need.</summary>
+    internal bool Order()
     {
         if (Id != 0 || IsComing || mIsUnreadable || source.File is null)
             return false;
-        mReading = new PictureReading(source);
-        return true;
+        return IsComing = true;
+    }
+
+    /// <summary>In the background, if it was ordered.</summary>
+    internal void StartReading()
+    {
+        if (IsComing)
+            mReading ??= new PictureReading(source);
     }
 
     /// <summary>On the window's thread: brings the copy up to date, and for that finishes the reading.</summary>
     internal void Refresh()
     {
-        if (mReading is not null)
+        if (IsComing)
         {
-            Take(mReading);
-            mReading = null;
+            Take(mReading ?? new PictureReading(source));
+            (mReading, IsComing) = (null, false);
         }
         else if (source is RenderTexture)
         {
@@ -61,7 +68,7 @@ internal sealed unsafe class GpuTexture(Texture source)
     internal void Free()
     {
         mReading?.Dispose();
-        mReading = null;
+        (mReading, IsComing) = (null, false);
         mRoom?.Dispose();
         if (Buffer != 0)
             Rlgl.UnloadFramebuffer(Buffer);

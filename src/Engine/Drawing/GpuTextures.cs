@@ -11,13 +11,8 @@ public sealed class GpuTextures : IDisposable
     private const double SecondsKept = 60;
     private const double SecondsBetweenSurveys = 0.25;
 
-    // A large picture leaves large holes in the heap, when it has come and when it has gone.
-    private const long LargePicture = 2L << 20;
-    private const long MostBytesInHoles = 16L << 20;
-
-    // While large pictures keep coming, the next ones fill the holes.
-    private const double QuietSeconds = 1.5;
-    private const long MostBytesInBusyHoles = 24L << 20;
+    // A picture on its way takes twice its size. Large ones come a few at a time, so that each uses the memory of one before.
+    private const long MostBytesOnTheWay = 16L << 20;
 
     // For sending what was read ahead, in each picture.
     private const double SecondsToSend = 0.002;
@@ -26,12 +21,10 @@ public sealed class GpuTextures : IDisposable
     private readonly List<GpuTexture> mComing = [];
     private readonly List<GpuTexture> mUnwanted = [];
     private readonly Stopwatch mClock = Stopwatch.StartNew();
-    private long mBytesInHoles;
-    private double mLastHole;
     private double mNow;
     private double mLastSurvey;
-    private int mFetchedScene = -1;
-    private int mClearedScene = Scenes.Changes;
+    private int mFetchedScene = Scenes.Changes;
+    private int mTidiedScene = Scenes.Changes;
 
     internal GpuTextures()
     {
@@ -40,7 +33,7 @@ public sealed class GpuTextures : IDisposable
     }
 
     /// <summary>Beyond this many bytes, what has not shown for the longest time makes room.</summary>
-    public long Budget { get; set; } = 192L << 20;
+    public long Budget { get; set; } = 160L << 20;
 
     public long Bytes => mAll.Values.Sum(copy => copy.Bytes);
 
@@ -67,10 +60,11 @@ public sealed class GpuTextures : IDisposable
         if (!mAll.TryGetValue(texture, out var copy))
             mAll[texture] = copy = new GpuTexture(texture);
         copy.LastWanted = (mNow, Scenes.Changes);
-        if (copy.StartReading())
+        if (copy.Order())
         {
             mComing.Add(copy);
-            CountHole(texture.Bytes);
+            if (!texture.IsLarge)
+                copy.StartReading();
         }
         return copy;
     }
@@ -79,6 +73,9 @@ public sealed class GpuTextures : IDisposable
     internal uint Find(Texture texture)
     {
         var copy = Want(texture);
+        // Behind the black screen nobody misses it, and the loading goes on while it is read.
+        if (copy.IsComing && texture.IsLarge && App.IsBusy?.Invoke() == true)
+            return 0;
         var (isLate, start) = (copy.IsComing, Seconds);
         copy.Refresh();
         if (isLate)
@@ -108,8 +105,11 @@ public sealed class GpuTextures : IDisposable
     internal bool FetchScene()
     {
         if (mFetchedScene != Scenes.Changes)
-            TextureFiles.WantScene(Budget);
-        mFetchedScene = Scenes.Changes;
+        {
+            mFetchedScene = Scenes.Changes;
+            // Only now is it known what it shares with the one before. The rest makes room for what comes.
+            Survey();
+        }
         SendArrived();
         return mComing.Count > 0;
     }
@@ -118,23 +118,16 @@ public sealed class GpuTextures : IDisposable
     internal void Tidy()
     {
         mNow = Seconds;
-        // Only when a scene has loaded is it known what it shares with the one before.
-        var isNewScene = mClearedScene != Scenes.Changes && App.IsBusy?.Invoke() != true;
-        if (isNewScene || mNow - mLastSurvey >= SecondsBetweenSurveys)
-        {
-            TextureFiles.WantScene(Budget);
-            if (isNewScene)
-                mClearedScene = Scenes.Changes;
-            DropUnwanted();
-            mLastSurvey = mNow;
-        }
-        // Loading leaves much behind that the collector would keep for minutes, and the screen is still black.
+        var isNewScene = mTidiedScene != Scenes.Changes && App.IsBusy?.Invoke() != true;
         if (isNewScene)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (isNewScene || HasHolesToGiveBack())
+            mTidiedScene = mFetchedScene = Scenes.Changes;
+        if (isNewScene || mNow - mLastSurvey >= SecondsBetweenSurveys)
+            Survey();
+        // Loading leaves much behind that the collector and the heap would keep for minutes, and the screen is still black.
+        if (isNewScene)
         {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             NativeHeap.GiveBack();
-            mBytesInHoles = 0;
         }
         SendArrived();
         SecondsSpent += Seconds - mNow;
@@ -142,22 +135,24 @@ public sealed class GpuTextures : IDisposable
 
     private double Seconds => mClock.Elapsed.TotalSeconds;
 
-    private bool HasHolesToGiveBack() => mBytesInHoles > (mNow - mLastHole > QuietSeconds ? MostBytesInHoles : MostBytesInBusyHoles)
-        && !mComing.Exists(static copy => copy.Source.Bytes > LargePicture);
-
-    private void CountHole(long bytes)
+    private void Survey()
     {
-        if (bytes > LargePicture)
-            (mBytesInHoles, mLastHole) = (mBytesInHoles + bytes, mNow);
+        TextureFiles.WantScene(Budget);
+        DropUnwanted();
+        mLastSurvey = mNow;
     }
 
     private void SendArrived()
     {
-        var end = Seconds + SecondsToSend;
+        var (end, onTheWay) = (Seconds + SecondsToSend, 0L);
         foreach (var copy in mComing)
         {
             if (copy.HasArrived && Seconds < end)
                 copy.Refresh();
+            if (onTheWay < MostBytesOnTheWay)
+                copy.StartReading();
+            if (copy.IsComing && copy.Source.IsLarge)
+                onTheWay += copy.Source.Bytes;
         }
         mComing.RemoveAll(static copy => !copy.IsComing);
     }
@@ -169,17 +164,16 @@ public sealed class GpuTextures : IDisposable
         {
             bytes += copy.Bytes;
             // What a camera drew could not come again.
-            if (copy.Source is not RenderTexture && (copy.LastWanted.Seconds < mLastSurvey || copy.LastWanted.Scene < mClearedScene))
+            if (copy.Source is not RenderTexture && (copy.LastWanted.Seconds < mLastSurvey || copy.LastWanted.Scene < mFetchedScene))
                 mUnwanted.Add(copy);
         }
         if (bytes > Budget)
             mUnwanted.Sort(static (a, b) => a.LastWanted.CompareTo(b.LastWanted));
         foreach (var copy in mUnwanted)
         {
-            if (bytes <= Budget && copy.LastWanted.Scene >= mClearedScene && mNow - copy.LastWanted.Seconds < SecondsKept)
+            if (bytes <= Budget && copy.LastWanted.Scene >= mFetchedScene && mNow - copy.LastWanted.Seconds < SecondsKept)
                 continue;
             bytes -= copy.Bytes;
-            CountHole(copy.Bytes);
             copy.Free();
             mAll.Remove(copy.Source);
         }

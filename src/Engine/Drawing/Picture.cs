@@ -19,7 +19,7 @@ internal sealed unsafe class Picture : IDisposable
         var size = 0;
         for (var level = 0; level < Levels; level++)
             size += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
-        Pixels = (byte*)NativeMemory.Alloc((nuint)size);
+        Pixels = (byte*)NativeHeap.Allocate((nuint)size);
     }
 
     internal int Width { get; }

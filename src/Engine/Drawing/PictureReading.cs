@@ -15,7 +15,7 @@ internal sealed class PictureReading : IDisposable
         mFile = texture.File!;
         mPicture = new Picture(texture.Width, texture.Height, withCopies: texture.IsSmooth);
         mRoom = new TextureRoom(texture);
-        ThreadPool.QueueUserWorkItem(static reading => reading.Read(), this, preferLocal: false);
+        PictureReaders.Add(this);
     }
 
     internal bool IsOver => mIsOver;
@@ -38,7 +38,8 @@ internal sealed class PictureReading : IDisposable
         }
     }
 
-    private void Read()
+    /// <summary>On any thread; only the first call does it.</summary>
+    internal void Read()
     {
         lock (mGate)
         {

@@ -17,7 +17,7 @@ internal sealed unsafe class TextureRoom : IDisposable
     internal TextureRoom(Texture texture)
     {
         mSize = (nuint)(texture.Bytes * 17 / 16);
-        mBlock = NativeMemory.Alloc(mSize);
+        mBlock = NativeHeap.Allocate(mSize);
     }
 
     internal bool IsTouched => mIsTouched;

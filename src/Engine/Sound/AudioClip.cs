@@ -144,7 +144,8 @@ public sealed class AudioClip
     private void StartDecoding()
     {
         var generation = mGeneration;
-        if (SoundEngine.HasDevice)
+        // In a rehearsal every sound must start in the same frame each time.
+        if (SoundEngine.HasDevice || Time.HasWindow)
             Task.Run(() => Decode(generation));
         else
             Decode(generation);

@@ -5,14 +5,11 @@ namespace NightShift.Engine;
 /// <summary>Pictures of one or more animated things, with the list of their animations.</summary>
 public sealed class SpriteAtlas
 {
-    // Up to this size a page is read in a few milliseconds at most.
-    private const long LargestQuickPage = 2L << 20;
-
     private readonly Dictionary<string, AtlasAnimation> mByName = [];
     private readonly List<AtlasAnimation> mAnimations = [];
     private readonly List<Texture?> mPages = [];
     private readonly Func<string, Texture?>? mLoadPage;
-    private Texture[]? mLargeOpenings;
+    private Texture[]? mKeptPages;
 
     private SpriteAtlas(string name, Func<string, Texture?>? loadPage)
     {
@@ -35,11 +32,14 @@ public sealed class SpriteAtlas
     /// <summary>Shared by all sprites that show this atlas and have no material of their own.</summary>
     public Material Material { get; private set; } = null!;
 
-    /// <summary>The pages that an animation starts with and that take too long to be read when it does.</summary>
-    internal Texture[] LargeOpenings => mLargeOpenings ??=
+    /// <summary>Its drawing says so: it is small, and any of its frames may be next, or many of them at once.</summary>
+    internal bool IsKeptWhole => Notes.GetValueOrDefault("keep") is ["all"];
+
+    /// <summary>The pages that cannot wait until they show: the large ones that an animation starts with, or all.</summary>
+    internal Texture[] KeptPages => mKeptPages ??= IsKeptWhole ? [.. mPages.OfType<Texture>()] :
     [
         .. mAnimations.SelectMany(a => a.Frames.Take(1).Concat(a.Twins.Take(1))).Select(PageOf).OfType<Texture>()
-            .Where(page => page.Bytes > LargestQuickPage).Distinct(),
+            .Where(page => page.IsLarge).Distinct(),
     ];
 
     public AtlasAnimation? Find(string name) => mByName.GetValueOrDefault(name);

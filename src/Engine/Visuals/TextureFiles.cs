@@ -3,6 +3,7 @@ namespace NightShift.Engine;
 /// <summary>Has pictures read from their files before they show. Without a window none is read, so none is awaited.</summary>
 public static class TextureFiles
 {
+    private static readonly HashSet<SpriteAtlas> sVisited = [];
     private static readonly HashSet<Texture> sCounted = [];
 
     /// <summary>The window's pictures.</summary>
@@ -21,8 +22,8 @@ public static class TextureFiles
     }
 
     /// <summary>
-    /// What everything in the scene shows next, in sight or not, and as many as fit of the large pictures that it could show at
-    /// any time.
+    /// What everything in the scene shows next, in sight or not, and as many as fit of the pictures that cannot wait until
+    /// they show.
     /// </summary>
     internal static void WantScene(long budget)
     {
@@ -35,15 +36,18 @@ public static class TextureFiles
             // Also where the text is hidden: its letters were prepared for a menu that will open at once.
             if (renderer is TextMesh { Font: { } font })
                 Store?.SendLetters(font);
-            // A hidden element of the HUD will come with the picture that it has asked for just now.
-            if (renderer is not AtlasSprite { Atlas: { } atlas } sprite || sprite is { KeepsReady: true, IsAlive: false })
+            if (renderer is not AtlasSprite { Atlas: { } atlas } sprite)
                 continue;
-            foreach (var page in atlas.LargeOpenings)
+            // A hidden element of the HUD will come with the picture that it has asked for just now.
+            if (sprite is { KeepsReady: true, IsAlive: false } && !atlas.IsKeptWhole || !sVisited.Add(atlas))
+                continue;
+            foreach (var page in atlas.KeptPages)
             {
                 if (sCounted.Add(page) && (bytes += page.Bytes) <= budget)
                     Want(page);
             }
         }
+        sVisited.Clear();
         sCounted.Clear();
     }
 }
