@@ -27,10 +27,9 @@ public sealed class FarViewTests
         room.Do($"{before}; wait 2; walk 14,2");
     }
 
-    // The camera never shows more than the grid, so a long level needs rows of wall above it.
     [Theory]
     [MemberData(nameof(Levels))]
-    public void The_far_view_shows_all_floor_of_a_level(string level)
+    public void The_far_view_shows_all_floor_of_a_level_near_its_middle(string level)
     {
         using var game = new ShippedGame();
         var stage = Variation.AsWritten.NewStage();
@@ -42,7 +41,11 @@ public sealed class FarViewTests
             return;
         ScreenWords.TurnWheel(stage, -2);
         stage.Play.Play(2);
-        var unseen = World.FindFirst<TileMapGame>()!.TileList.Where(static tile => tile.IsWalkable() && !tile.IsVoid(false) && !Eyes.CanSee(tile));
-        Assert.Equal("", string.Join(' ', unseen.Select(Report.Of).Take(5)));
+        var floor = World.FindFirst<TileMapGame>()!.TileList.Where(static tile => tile.IsWalkable() && !tile.IsVoid(false)).ToList();
+        Assert.Equal("", string.Join(' ', floor.Where(static tile => !Eyes.CanSee(tile)).Select(Report.Of).Take(5)));
+        var pixels = floor.ConvertAll(static tile => Camera.Main!.WorldToScreen(tile.GetTileCenterWorldPosition().ToVector3()));
+        var middle = (pixels.Aggregate(Vector2.Min) + pixels.Aggregate(Vector2.Max)) / 2 / new Vector2(Screen.Width, Screen.Height);
+        Assert.InRange(middle.X, 0.4f, 0.6f);
+        Assert.InRange(middle.Y, 0.3f, 0.7f);
     }
 }
