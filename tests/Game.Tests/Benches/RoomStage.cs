@@ -14,10 +14,10 @@ public sealed class RoomStage : IDisposable
     private List<string>? mAtStart;
     private List<string> mAtLastReset = [];
 
-    private RoomStage(ShippedGame game, string scene, int seed, int width)
+    private RoomStage(ShippedGame game, string scene, int seed, int width, int height = 720)
     {
         mGame = game;
-        Stage = new Stage(new Rehearsal(seed, width));
+        Stage = new Stage(new Rehearsal(seed, width, height));
         Stage.WasReset += Remember;
         try
         {
@@ -41,11 +41,11 @@ public sealed class RoomStage : IDisposable
     public static RoomStage Play(string scene, int seed = 1, int width = 1280) => new(new ShippedGame(), scene, seed, width);
 
     /// <param name="supply">Stands in for files of the content, before the game starts.</param>
-    public static RoomStage Play(string scene, Action supply)
+    public static RoomStage Play(string scene, Action supply, int width = 1280, int height = 720)
     {
         var game = new ShippedGame();
         supply();
-        return new RoomStage(game, scene, 1, 1280);
+        return new RoomStage(game, scene, 1, width, height);
     }
 
     /// <summary>A room with some more objects in it.</summary>

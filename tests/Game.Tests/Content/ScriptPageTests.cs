@@ -27,24 +27,41 @@ public sealed class ScriptPageTests
         }
         Assert.NotEmpty(cards);
         foreach (var language in TextTests.Spoken.Where(HudSubtitle.IsNeeded))
-            Assert.DoesNotContain(cards.Select(card => card.GetTranslatedText(language)), title => Wraps(title, language));
-        Assert.True(Wraps("Ночь 1: Получить подпись, печать и ещё одну подпись на табеле", Language.Russian));
+            Assert.DoesNotContain(cards.Select(card => card.GetTranslatedText(language)), title => Subtitle(title, language).Wraps);
+        Assert.True(Subtitle("Ночь 1: Получить подпись, печать и ещё одну подпись на табеле", Language.Russian).Wraps);
     }
 
-    /// <summary>Shows it on the card of the first night.</summary>
-    private static bool Wraps(string title, Language language)
+    // Each of these screens has another zoom.
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(3440, 1440)]
+    [InlineData(1680, 720)]
+    public void A_subtitle_is_as_large_on_every_wide_screen(int width, int height)
+    {
+        const string Title = "Ночь 1: Получить подпись";
+        var shown = Subtitle(Title, Language.Russian, width, height);
+        Assert.False(shown.Wraps);
+        Assert.Equal(Subtitle(Title, Language.Russian, 1280, 720).Width, shown.Width, 0.01f);
+    }
+
+    /// <summary>
+    /// Shows it on the card of the first night; its width is in heights of the screen. Without a window 1280 pixels
+    /// pass for a tablet, whose camera is closer than a monitor's.
+    /// </summary>
+    private static (bool Wraps, float Width) Subtitle(string title, Language language, int width = 1920, int height = 1080)
     {
         using var room = RoomStage.Play("NivellAigua7Simple", () =>
         {
             const string File = "XML/textdata/textdata_NivellAigua7Simple.xml";
             Review.Replace("templates/Managers/GameManager.xml", "DefaultLanguage=\"English\"", $"DefaultLanguage='{language}'");
             Resources.Supply(File, Regex.Replace(Resources.ReadText(File)!, $"(?s)(>Card<.*?<{language}>)[^<]*", $"${{1}}{title}"));
-        });
+        }, width, height);
         var box = room.Get<HudCutsceneBlackScreenTitleText>(nameof(HudCutsceneBlackScreenTitleText));
         var text = box.Owner.FindChild("Text")!.GetComponent<DialogText>()!;
-        room.Until(() => text.GetTextMesh().Text.StartsWith(title[..2], StringComparison.Ordinal), "the subtitle");
+        var mesh = text.GetTextMesh();
+        room.Until(() => mesh.Text.StartsWith(title[..2], StringComparison.Ordinal), "the subtitle");
         room.Wait(0.5f);
-        return text.GetNumberOfScrolls() > 1 || text.GetTextMesh().Text.Contains('\n');
+        return (text.GetNumberOfLines() > 1, mesh.Bounds.Size.X / (2 * Camera.Main!.OrthographicSize));
     }
 
     private static List<string> FindTooLong(string scripts, string? ignored = null)

@@ -149,7 +149,8 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
         mDialogText.SetDialogsMaxSize(GetTextDialogMaxSize());
     }
 
-    public override void SetScale() => Transform.LocalScale = new(relativeScale.ToVector2() * mCameraManager.mZoom, 1);
+    /// <summary>The relative scale holds the zoom already.</summary>
+    public override void SetScale() => Transform.LocalScale = new(relativeScale.ToVector2(), 1);
 
     /// <summary>Letters face the camera as they are.</summary>
     public override void SetRotation() { }
