@@ -237,7 +237,7 @@ public partial class LogicOrbis
             ShowJawsOverPrey();
         else
             mSprite.SetSize(sBiteSize);
-        SetGraphicsPositionParams(BaseCorrection - 1, GraphicsZ.PERSONAJES);
+        SetGraphicsPositionParams(BaseCorrection - mBiteLead, GraphicsZ.PERSONAJES);
         PlayFacing("WaterDoAttack");
         if (GetCurrentTile() is { } tile)
             LogicWaterSplash.CreateNewWaterSplashOnda(tile.GetTileCenterWorldPosition().ToVector3(), Orientation8.Up);

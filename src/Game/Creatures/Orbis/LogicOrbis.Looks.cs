@@ -15,6 +15,9 @@ public partial class LogicOrbis
     /// <summary>Scales the goo that it spits as it bares its teeth, and how high up that is.</summary>
     public float mSplashScale = 1;
 
+    /// <summary>How much nearer it is drawn while it bites, so that the goo of its prey stays behind it.</summary>
+    public float mBiteLead = 1;
+
     private const float BaseCorrection = -80;
     private const string SmallShadow = "SombraSmall", BigShadow = "SombraGrande";
 

@@ -57,6 +57,15 @@ public sealed class OrbisTests
         Assert.Equal(rolls, room.Get<LogicOrbis>("Orbis").GetCurrentTile() != room.Tile(12, 3));
     }
 
+    [Fact]
+    public void A_bite_from_the_side_shows_in_front_of_the_goo()
+    {
+        using var room = RoomStage.Play("rooms/Orbis");
+        room.Do("tap 3,3; until he dies; wait 0.2; expect Lifeguard shows WaterDoAttack and Lifeguard faces Left");
+        var farToNear = room.Frames.Visible.OfType<AtlasSprite>().Select(static sprite => sprite.Current?.Name ?? "").ToList();
+        Assert.InRange(farToNear.LastIndexOf("DieBabasStartUp"), 0, farToNear.FindIndex(static name => name.StartsWith("WaterDoAttack")));
+    }
+
     public static TheoryData<string, string, string> Stoppers => new()
     {
         { "", "", "1,3" },
