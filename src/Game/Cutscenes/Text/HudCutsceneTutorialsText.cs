@@ -7,9 +7,15 @@ public class HudCutsceneTutorialsText : HudSpriteResizableXTextBox
 {
     private const float SmallestLetters = 0.5f;
 
+    /// <summary>Its offset while it shows.</summary>
+    public Vector2 mPlace = new(0, 420);
+
+    /// <summary>How much of the box's picture shows on each side of its middle, and the room that this leaves for a line.</summary>
+    public float mSideShare = 0.255f, mLineWidth = 860;
+
     public override void Initialize()
     {
-        positionOffset = new Vector2(0, 420);
+        positionOffset = mPlace;
         base.Initialize();
     }
 
@@ -31,7 +37,8 @@ public class HudCutsceneTutorialsText : HudSpriteResizableXTextBox
         MakeRoomInNarrowScreen();
     }
 
-    public override void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled) => SetLayout(1920, 0.255f, 0.255f, 860, 10);
+    public override void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled) =>
+        SetLayout(1920, mSideShare, mSideShare, mLineWidth, 10);
 
     public override void SetText(string aText)
     {
