@@ -23,7 +23,7 @@ public sealed class GpuTextures : IDisposable
     private readonly Stopwatch mClock = Stopwatch.StartNew();
     private double mNow;
     private double mLastSurvey;
-    private int mFetchedScene = Scenes.Changes;
+    private int mFetchedScene = -1;
     private int mTidiedScene = Scenes.Changes;
 
     internal GpuTextures()

@@ -3,7 +3,7 @@ namespace NightShift.Engine;
 /// <summary>The picture's size and sharpness. Without a window it keeps what a test sets.</summary>
 public static class Screen
 {
-    private const float UsualDpi = 160;
+    private const float UsualDpi = 100;
 
     /// <summary>Width in pixels.</summary>
     public static int Width { get; private set; } = 1280;
@@ -12,7 +12,7 @@ public static class Screen
 
     public static float Aspect => (float)Width / Height;
 
-    /// <summary>Pixels in an inch; a plausible value where the system tells none.</summary>
+    /// <summary>Pixels in an inch; that of a usual monitor where the system tells none.</summary>
     public static float Dpi { get; private set; } = UsualDpi;
 
     public static bool IsFullScreen { get; private set; }

@@ -3,7 +3,8 @@ using NightShift.Engine;
 namespace NightShift.Proofs;
 
 /// <summary>What differs from one player to the next, and must not decide whether a level is won.</summary>
-public sealed record Variation(string Name, int Seed = 1, int Width = 1280, float Lateness = 0, bool IsCompleted = false)
+public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int Height = 720, float Lateness = 0,
+    bool IsCompleted = false)
 {
     public static readonly Variation AsWritten = new("as written");
 
@@ -13,12 +14,14 @@ public sealed record Variation(string Name, int Seed = 1, int Width = 1280, floa
         new("seed 3", Seed: 3),
         new("seed 4", Seed: 4),
         new("4:3", Width: 960),
+        // On a screen of under eleven inches all cameras are closer.
+        new("small", Width: 1024, Height: 576),
         new("completed", IsCompleted: true),
         new("late", Lateness: 0.5f),
     ];
 
     /// <summary>A fresh game without a window.</summary>
-    public Stage NewStage() => new(new Rehearsal(Seed, Width));
+    public Stage NewStage() => new(new Rehearsal(Seed, Width, Height));
 
     public void Play(Way way)
     {

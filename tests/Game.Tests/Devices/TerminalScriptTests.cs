@@ -50,7 +50,8 @@ public class TerminalScriptTests
     private static RoomStage Open(string fields)
     {
         var wall = string.Concat(Enumerable.Repeat(new string('#', 21) + "\n", 5));
-        var room = RoomStage.Play("Office", () =>
+        // In a larger window the whole room would show, and the view could not move.
+        var room = RoomStage.Play("Office", width: 1024, height: 576, supply: () =>
         {
             Resources.Supply("scripts/Start_LUA.txt", "Before:ForceOpen()\nCameraSetPosition(Lookout)\nEnd()");
             Resources.Supply("scripts/End_LUA.txt", "After:ForceOpen()\nReturnToVavoveDefaultCamera()\nEnd()");

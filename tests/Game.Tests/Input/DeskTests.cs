@@ -138,6 +138,7 @@ public sealed class DeskTests : IDisposable
     {
         mGame.PlayOnEmptyFloor();
         var cursor = TestGame.Manager.mCursor;
+        Input.MoveMouse(new Vector2(Screen.Width, Screen.Height) / 2);
         Input.PressMouse(0);
         TestGame.Run(2);
         cursor.ForceCantClick();

@@ -31,7 +31,7 @@ public sealed class DebugAidTests
         room.Wait(2);
         Assert.Contains("60", room.Frames.Texts);
         Assert.Contains(room.Frames.Texts, text => text.Contains("FPS: 60.00 - Avg: 60.00 - Avg ms  : 016.6667\nTotalMem : "));
-        Assert.Contains(room.Frames.Texts, text => text.StartsWith("Current Level: ") && text.EndsWith("Medium  width inches: 8"));
+        Assert.Contains(room.Frames.Texts, text => text.StartsWith("Current Level: ") && text.EndsWith("Large  width inches: 12.8"));
 
         room.Manager.ActivateDebugMode();
         room.Manager.DeactivateDebugMode();
