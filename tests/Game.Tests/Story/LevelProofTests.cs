@@ -34,6 +34,35 @@ public sealed class LevelProofTests : IDisposable
         Variation.Others.Single(other => other.Name == variation).Play(Campaign.WayOf(level, "win"));
 
     [Theory]
+    [MemberData(nameof(Levels))]
+    public void It_also_wins_for_him_who_skips_the_opening(string level)
+    {
+        var stage = Variation.AsWritten.NewStage();
+        stage.Open(level);
+        stage.Until(static () => LuaModule.GetInstance().IsDialogActive(), "the opening");
+        ScreenWords.Next(stage);
+        ScreenWords.Skip(stage);
+        new Performance(stage).Play(Campaign.WayOf(level, "win"));
+    }
+
+    // Left alone, it takes nearly a minute.
+    [Fact]
+    public void The_secret_ending_can_be_skipped()
+    {
+        var stage = Variation.AsWritten.NewStage();
+        Review.Replace("scripts/NivellRun2-Ending_LUA.txt", "IsPercentageDone(100)", "IsPercentageDone(0)");
+        new Performance(stage).Open(Campaign.WayOf(Campaign.Levels[^1], "win"));
+        stage.Until(static () => Stage.Game.GameEventHappened("Council"), "the secret ending", Stage.LongestScene);
+        var start = Time.SinceStart;
+        while (!LuaModule.GetInstance().HasFinishedCutscene("NivellRun2-Council_LUA"))
+        {
+            ScreenWords.Next(stage);
+            stage.Play.Play(0.5f);
+        }
+        Assert.InRange(Time.SinceStart - start, 0.5f, 15);
+    }
+
+    [Theory]
     [MemberData(nameof(Puzzles))]
     public void Pressing_everything_wins_only_where_the_proof_says_so(string level) =>
         Assert.Equal(Proof.Load(level)!.LazyWins, new LazyPlayer(Variation.AsWritten.NewStage()).Wins(level));
