@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace NightShift.Game;
 
 public sealed partial class PathfindingModule
@@ -8,7 +10,6 @@ public sealed partial class PathfindingModule
     /// </summary>
     public sealed class PathfindingNodeInfo
     {
-        /// <summary>The last search that closed the tile.</summary>
         public int idUsed = -1;
 
         /// <summary>Cost from the start.</summary>
@@ -21,13 +22,22 @@ public sealed partial class PathfindingModule
         public Tile keyTile = null!;
         public int tileDistanceFromStart;
 
-        /// <summary>The last search that opened the tile.</summary>
-        internal int idOpened = -1;
-
-        /// <summary>How many tiles that search had opened before this one.</summary>
+        /// <summary>Of an open record: how many tiles the search had opened before this one.</summary>
         internal int openedAfter;
 
-        /// <summary>The last round of searching in which the mover was found to fit here.</summary>
+        /// <summary>Of an open record: the last round of searching in which the mover was found to fit here.</summary>
         internal long roundWithRoom;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public void SetData(
+            int aIdUsed, float aG_Score, float aF_Score, Tile? aParent, Tile aKeyTile, int aTileDistanceFromStart)
+        {
+            idUsed = aIdUsed;
+            g_score = aG_Score;
+            f_score = aF_Score;
+            parent = aParent;
+            keyTile = aKeyTile;
+            tileDistanceFromStart = aTileDistanceFromStart;
+        }
     }
 }

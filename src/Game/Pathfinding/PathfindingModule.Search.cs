@@ -14,10 +14,11 @@ public sealed partial class PathfindingModule
     // In the order in which neighbours are opened: of equal ways the first found wins.
     private static readonly TilePos[] sSteps = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
 
-    /// <summary>The record of every searchable tile; the closed ones carry the id of the search.</summary>
+    // Every searchable tile has a record in both; it is open or closed while that one carries the id of the search.
+    private readonly Dictionary<Tile, PathfindingNodeInfo> openList = [];
     private readonly Dictionary<Tile, PathfindingNodeInfo> closedList = [];
 
-    private readonly OpenNodes openList = new();
+    private readonly OpenNodes mMinHeuristicNodeList = new();
     private int mClosedListCount;
     private int mLimitNodesOpened;
     private int mSearchID;
@@ -29,10 +30,11 @@ public sealed partial class PathfindingModule
     private void CreateNodes()
     {
         mSearchID = 0;
-        foreach (var tile in closedList.Keys)
-            tile.mSearchNode = null;
-        closedList.Clear();
+        foreach (var tile in openList.Keys)
+            tile.mOpenRecord = tile.mClosedRecord = null;
         openList.Clear();
+        closedList.Clear();
+        mMinHeuristicNodeList.Clear();
         if (mTileMap is null)
             return;
         foreach (var tile in mTileMap.TileList)
@@ -42,11 +44,14 @@ public sealed partial class PathfindingModule
         }
     }
 
-    private PathfindingNodeInfo CreateNode(Tile aTile) =>
-        closedList[aTile] = aTile.mSearchNode = new PathfindingNodeInfo { keyTile = aTile };
+    private PathfindingNodeInfo CreateNode(Tile aTile)
+    {
+        closedList[aTile] = aTile.mClosedRecord = new PathfindingNodeInfo { keyTile = aTile };
+        return openList[aTile] = aTile.mOpenRecord = new PathfindingNodeInfo { keyTile = aTile };
+    }
 
     // A tile that was blocked when the level started has none yet.
-    private PathfindingNodeInfo NodeOf(Tile aTile) => aTile.mSearchNode ?? CreateNode(aTile);
+    private PathfindingNodeInfo OpenRecordOf(Tile aTile) => aTile.mOpenRecord ?? CreateNode(aTile);
 
     /// <summary>Starts the search, unless the request can be answered without one.</summary>
     private void InitSearchForCurrentPath(KM_Path aPath)
@@ -80,8 +85,8 @@ public sealed partial class PathfindingModule
             * Math.Clamp(aPath.mSameUnreachablePathCounter, 0, mGameConstants.Pathfind_NodesIncrementTimesIfUnreachable);
         aPath.SetSearchID(++mSearchID);
         mClosedListCount = 0;
-        openList.Clear();
-        Reach(NodeOf(start), null, 0, 0);
+        mMinHeuristicNodeList.Clear();
+        Reach(OpenRecordOf(start), null, 0, 0);
     }
 
     /// <summary>The mover stands well, and fits at the target or near it.</summary>
@@ -138,11 +143,12 @@ public sealed partial class PathfindingModule
         var costY = mGameManager.mGHeuristicModifierY * mGameManager.GetTileYSize() * mGameManager.Pathfind_g_score_weight;
         var hasMaxLength = aPath.HasMaxTileLength();
         mRound++;
-        for (var expanded = 1; !openList.IsEmpty; expanded++)
+        for (var expanded = 1; !mMinHeuristicNodeList.IsEmpty; expanded++)
         {
-            var node = openList.TakeBest();
+            var node = mMinHeuristicNodeList.TakeBest();
             var tile = node.keyTile;
-            node.idUsed = mSearchID;
+            node.idUsed = -1;
+            tile.mClosedRecord!.SetData(mSearchID, node.g_score, node.f_score, node.parent, tile, node.tileDistanceFromStart);
             mClosedListCount++;
             if (ReferenceEquals(tile, mTargetTile))
                 return SearchResult.Reached;
@@ -153,16 +159,16 @@ public sealed partial class PathfindingModule
                 var step = sSteps[i];
                 var next = mTileMap!.GetTile(tile.mPosX + step.x, tile.mPosY + step.y);
                 if (next is null
-                    || next.mSearchNode?.idUsed == mSearchID
+                    || next.mClosedRecord?.idUsed == mSearchID
                     || !next.IsWalkable(false, logic.mCanWalkThroughVentilation, canWalkThroughVoid, logic.mIsInsideWaterTongue))
                     continue;
-                if (next.mSearchNode?.roundWithRoom != mRound
+                if (next.mOpenRecord?.roundWithRoom != mRound
                     && (aPath.IsTileExcluded(next) || !HasRoom(next, radius, aPath.mLayerMaskToCheck)))
                     continue;
-                var neighbour = NodeOf(next);
+                var neighbour = OpenRecordOf(next);
                 neighbour.roundWithRoom = mRound;
                 var cost = node.g_score + (step.x != 0 ? costX : costY);
-                if (neighbour.idOpened != mSearchID || cost < neighbour.g_score)
+                if (neighbour.idUsed != mSearchID || cost < neighbour.g_score)
                     Reach(neighbour, tile, cost, node.tileDistanceFromStart + 1);
             }
             if (mClosedListCount > mLimitNodesOpened)
@@ -177,17 +183,12 @@ public sealed partial class PathfindingModule
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Reach(PathfindingNodeInfo aNode, Tile? aParent, float aCost, int aDistance)
     {
-        aNode.g_score = aCost;
-        aNode.f_score = aCost + GetHeuristicEuclidean(aNode.keyTile, mTargetTile);
-        aNode.parent = aParent;
-        aNode.tileDistanceFromStart = aDistance;
-        if (aNode.idOpened == mSearchID)
-        {
-            openList.Promote(aNode);
-            return;
-        }
-        aNode.idOpened = mSearchID;
-        openList.Add(aNode);
+        var (tile, wasOpen) = (aNode.keyTile, aNode.idUsed == mSearchID);
+        aNode.SetData(mSearchID, aCost, aCost + GetHeuristicEuclidean(tile, mTargetTile), aParent, tile, aDistance);
+        if (wasOpen)
+            mMinHeuristicNodeList.Promote(aNode);
+        else
+            mMinHeuristicNodeList.Add(aNode);
     }
 
     private bool HasRoom(Tile aTile, float aRadius, int aLayerMask) =>
@@ -245,7 +246,7 @@ public sealed partial class PathfindingModule
                 logic.GetIsFlying(), logic.mCanWalkThroughVentilation, aPath.GetLogicCanWalkThroughVoid(),
                 logic.mIsInsideWaterTongue))
                 aTiles.Add(tile);
-            tile = tile.mSearchNode is { } node && node.idUsed == mSearchID ? node.parent : null;
+            tile = tile.mClosedRecord is { } record && record.idUsed == mSearchID ? record.parent : null;
         }
         while (tile is not null && !ReferenceEquals(tile, own));
 

@@ -45,8 +45,9 @@ public sealed partial class Tile
     public bool mIsVoid;
     public bool mIsClickable;
 
-    /// <summary>The path search's record of this tile, kept here since it asks for thousands in a frame.</summary>
-    internal PathfindingModule.PathfindingNodeInfo? mSearchNode;
+    /// <summary>The path search's two records of this tile, kept here since it asks for thousands in a frame.</summary>
+    internal PathfindingModule.PathfindingNodeInfo? mOpenRecord;
+    internal PathfindingModule.PathfindingNodeInfo? mClosedRecord;
 
     public Tile() { }
 
