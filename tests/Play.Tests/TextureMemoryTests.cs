@@ -75,6 +75,18 @@ public sealed class TextureMemoryTests : IDisposable
         Assert.Equal(0, mWindow.Textures.TimesLate);
     }
 
+    [Fact]
+    public void A_large_picture_holds_up_no_loading_and_shows_in_the_first_picture_after_it()
+    {
+        mSprite.Atlas = SpriteAtlas.Load("space/space");
+        mSprite.Play("Sky");
+        App.IsBusy = static () => true;
+        Assert.False(ShowsSomething());
+        App.IsBusy = null;
+        Assert.True(ShowsSomething());
+        Assert.Equal(0, mWindow.Textures.TimesMissing);
+    }
+
     [Theory]
     [InlineData("intern.pages 200 200 7 0")]
     [InlineData("intern.pages 200 200 0 9000000")]

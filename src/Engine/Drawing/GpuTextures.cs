@@ -4,7 +4,7 @@ namespace NightShift.Engine;
 
 /// <summary>
 /// The pictures on the graphics card: those that showed lately and those that will show next. Any other is so quickly read from
-/// its file that this happens when it is drawn; so nothing is ever left out, and nobody has to say what a scene needs.
+/// its file that this happens when it is drawn; so play never lacks one, and nobody has to say what a scene needs.
 /// </summary>
 public sealed class GpuTextures : IDisposable
 {
@@ -43,7 +43,7 @@ public sealed class GpuTextures : IDisposable
     /// <summary>How often a picture had to be read or sent at the moment it was drawn.</summary>
     public int TimesLate { get; private set; }
 
-    /// <summary>How often a picture from a file was to be drawn and was not there.</summary>
+    /// <summary>How often a picture was to be drawn and its file could not be read.</summary>
     public int TimesMissing { get; private set; }
 
     public void Dispose()
@@ -54,7 +54,7 @@ public sealed class GpuTextures : IDisposable
         mAll.Clear();
     }
 
-    /// <summary>Has it read in the background, or keeps it for longer.</summary>
+    /// <summary>Has it read in the background, a large one when its turn comes, or keeps it for longer.</summary>
     internal GpuTexture Want(Texture texture)
     {
         if (!mAll.TryGetValue(texture, out var copy))
@@ -69,7 +69,7 @@ public sealed class GpuTextures : IDisposable
         return copy;
     }
 
-    /// <summary>To draw with now; 0 when it has no picture.</summary>
+    /// <summary>To draw with now; 0 when it has no picture, or while a scene loads and a large one is still coming.</summary>
     internal uint Find(Texture texture)
     {
         var copy = Want(texture);

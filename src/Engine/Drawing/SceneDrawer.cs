@@ -76,7 +76,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
         foreach (var font in Font.Used)
             GlyphPainter.PaintWaiting(font);
 
-        // Those that are not there yet are read side by side.
+        // Small ones that are not there yet are read side by side.
         for (var i = 0; i < mList.Calls.Count; i++)
             TextureFiles.Want(mList.Calls[i].Texture);
 

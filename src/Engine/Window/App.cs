@@ -24,7 +24,10 @@ public static class App
 
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>While it answers true, frames run as fast as they can and only one picture a screen refresh is shown.</summary>
+    /// <summary>
+    /// While it answers true, frames run as fast as they can, with a picture now and then. The game must keep the screen covered:
+    /// large textures that are still being read are left out.
+    /// </summary>
     public static Func<bool>? IsBusy { get; set; }
 
     /// <summary>
