@@ -65,17 +65,12 @@ internal sealed class StoryBench(GameWindow window, Stage stage)
         stage.Play.Step();
     }
 
-    /// <summary>From the end of the fade-out to the first picture. By the real clock, so that it waits for its pages as a player does.</summary>
+    /// <summary>From the request, without a fade-out, to the first picture. By the real clock, so that it waits for its pages as a player does.</summary>
     private double SecondsToLoad(string level)
     {
-        GameManager.GetInstance().LoadLevel(level, LevelMode.REGULAR, 0);
         var clock = Stopwatch.StartNew();
-        window.RunByTheClockUntil(() =>
-        {
-            if (Scenes.ActiveName != level)
-                clock.Restart();
-            return Scenes.ActiveName == level && ManagerController.LevelIsLoaded && App.IsBusy?.Invoke() != true;
-        });
+        GameManager.GetInstance().LoadLevel(level, LevelMode.REGULAR, 0);
+        window.RunByTheClockUntil(() => Scenes.ActiveName == level && ManagerController.LevelIsLoaded);
         return clock.Elapsed.TotalSeconds;
     }
 }
