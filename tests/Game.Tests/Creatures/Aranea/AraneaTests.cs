@@ -183,10 +183,19 @@ public sealed class AraneaTests
     public void Heat_that_follows_characters_leaves_a_room_some_time_after_them()
     {
         using var room = RoomStage.Play("rooms/Hull");
-        room.Manager.mAraneaHeatMode = AraneaHeatMode.CharacterZone;
         room.Get<LogicAranea>("Spider").StartRemoteControl();
         room.Do("press Eye; until 6,4 is warm; press Red; walk 13,3; press Red");
         room.Do("expect 6,4 is warm for 4; until not 6,4 is warm within 3; expect 13,5 is warm for 2");
+    }
+
+    [Fact]
+    public void Heat_that_follows_the_spider_ends_at_a_door_as_it_shuts()
+    {
+        using var room = RoomStage.Play("rooms/Hull");
+        room.Manager.mAraneaHeatMode = AraneaHeatMode.AraneaZone;
+        room.Manager.SubscribeToDoorChanges(room.Get<LogicAranea>("Spider"));
+        room.Do("press Eye; until 6,4 is warm; wait 0.5; expect not 13,4 is warm; press Red; until 13,4 is warm within 2");
+        room.Do("wait 1; press Red; until not 13,4 is warm within 2; expect 6,4 is warm");
     }
 
     [Fact]
