@@ -9,6 +9,7 @@ internal static class TrialBench
 {
     private const int Frames = 1_000_000;
     private const int Times = 1000;
+    private const int KillsAtOnce = 4;
 
     public static void PlayAtRandom()
     {
@@ -28,7 +29,8 @@ internal static class TrialBench
     public static void Kill()
     {
         using var content = new BenchContent();
-        var trial = new KillTrial(App.DataFolder);
+        var trial = new KillTrial([.. Enumerable.Range(1, KillsAtOnce)
+            .Select(static i => Directory.CreateDirectory(Path.Combine(App.DataFolder, $"{i}")).FullName)]);
         trial.Run(Times);
         Print($"losses after {Times} kills, {trial.CutOff} of them in the middle of a file", trial.Losses);
     }
