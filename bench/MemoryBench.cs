@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using NightShift.Engine;
 using NightShift.Game;
@@ -9,11 +8,10 @@ namespace NightShift.Bench;
 internal sealed class MemoryBench(GameWindow window)
 {
     private const string Room = "BenchCrowd";
-    private const double SlowFrame = 0.033;
     private const int LevelChanges = 30;
 
     private readonly Rehearsal mPlay = new(window);
-    private readonly List<(double Seconds, double ForPages, bool HadLatePage)> mFrames = [];
+    private readonly PageFrames mFrames = new(window.Textures);
     private long mMostResident;
     private long mMostTextures;
 
@@ -53,7 +51,7 @@ internal sealed class MemoryBench(GameWindow window)
         Print("of which textures", mMostTextures, 350);
 
         ChangeLevels();
-        PrintFrames();
+        mFrames.Print();
     }
 
     // Deaths too, each for the first time, and all five sheets start something new in the same frame.
@@ -93,22 +91,6 @@ internal sealed class MemoryBench(GameWindow window)
             $"{ratio,8:0.000} of 1.05 ({mMostResident / 1e6:0} against {third / 1e6:0} MB)");
     }
 
-    // On a busy machine frames are slow for other reasons too: those count that a late page pushed over the limit, and
-    // those in which pages took half of it.
-    private void PrintFrames()
-    {
-        var slow = mFrames.Where(frame => frame.Seconds > SlowFrame).ToArray();
-        var late = slow.Count(frame =>
-            frame.HadLatePage && frame.Seconds - frame.ForPages <= SlowFrame || frame.ForPages > SlowFrame / 2);
-        var missing = window.Textures.TimesMissing;
-        var forPages = mFrames.Select(frame => frame.ForPages * 1000).Order().ToArray();
-        Console.WriteLine($"{(late + missing == 0 ? "ok  " : "SLOW")} of {mFrames.Count} frames {late} took over 33 ms because of pages " +
-            $"({slow.Length} for any reason), and {missing} sprites were missing");
-        Console.WriteLine($"     time for pages in a frame: mean {forPages.Average():0.00} ms, " +
-            $"99 of 100 within {forPages[forPages.Length * 99 / 100]:0.0} ms, longest {forPages[^1]:0.0} ms; " +
-            $"{mFrames.Count(frame => frame.HadLatePage)} frames read one on the spot");
-    }
-
     private void GoTo(string level)
     {
         var left = GameManager.GetInstance().GetManagerController();
@@ -128,10 +110,9 @@ internal sealed class MemoryBench(GameWindow window)
     {
         for (var end = Time.SinceStart + seconds; Time.SinceStart < end;)
         {
-            var (start, spent, late) = (Stopwatch.GetTimestamp(), window.Textures.SecondsSpent, window.Textures.TimesLate);
+            mFrames.Begin();
             window.RunOnce();
-            var took = Stopwatch.GetElapsedTime(start).TotalSeconds;
-            mFrames.Add((took, window.Textures.SecondsSpent - spent, window.Textures.TimesLate > late));
+            mFrames.End();
             mMostTextures = Math.Max(mMostTextures, window.Textures.Bytes);
         }
         mMostResident = Math.Max(mMostResident, Environment.WorkingSet);

@@ -10,6 +10,7 @@ if (args is [EndlessSaver.Word, var folder, var place])
 (string Name, Action Run)[] benchmarks =
 [
     ("memory", MemoryBench.Run),
+    ("deaths", DeathBench.Run),
     ("objects", ObjectBench.Run),
     ("physics", PhysicsBench.Run),
     ("paths", PathBench.Run),

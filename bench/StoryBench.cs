@@ -29,7 +29,7 @@ internal sealed class StoryBench(GameWindow window, Stage stage)
 
     private void Measure(string level)
     {
-        var ready = SecondsToLoad(level);
+        var ready = SecondsToLoad(window, level);
         stage.Arrive(level);
 
         var (frames, seconds, resident) = (0, new List<double>(), 0L);
@@ -66,7 +66,7 @@ internal sealed class StoryBench(GameWindow window, Stage stage)
     }
 
     /// <summary>From the request, without a fade-out, to the first picture. By the real clock, so that it waits for its pages as a player does.</summary>
-    private double SecondsToLoad(string level)
+    public static double SecondsToLoad(GameWindow window, string level)
     {
         var clock = Stopwatch.StartNew();
         GameManager.GetInstance().LoadLevel(level, LevelMode.REGULAR, 0);

@@ -46,6 +46,9 @@ public sealed class GpuTextures : IDisposable
     /// <summary>How often a picture was to be drawn and its file could not be read.</summary>
     public int TimesMissing { get; private set; }
 
+    /// <summary>With each picture that counts in <see cref="TimesLate"/>.</summary>
+    public event Action<Texture>? CameLate;
+
     public void Dispose()
     {
         TextureFiles.Store = null;
@@ -82,6 +85,7 @@ public sealed class GpuTextures : IDisposable
         {
             TimesLate++;
             SecondsSpent += Seconds - start;
+            CameLate?.Invoke(texture);
         }
         if (copy.Id == 0 && texture.File is not null)
             TimesMissing++;

@@ -51,10 +51,10 @@ public class Texture
     internal PictureFile? File { get; private init; }
 
     /// <summary>What it takes on the graphics card; a picture from a file has smaller copies there.</summary>
-    internal long Bytes => (long)Width * Height * 4 * (File is not null && IsSmooth ? 4 : 3) / 3;
+    public long Bytes => (long)Width * Height * 4 * (File is not null && IsSmooth ? 4 : 3) / 3;
 
     /// <summary>A smaller one is read in a few milliseconds at most.</summary>
-    internal bool IsLarge => Bytes > 2L << 20;
+    public bool IsLarge => Bytes > 2L << 20;
 
     /// <summary>Empty for a picture that comes from a file or is drawn by a camera.</summary>
     internal virtual ReadOnlySpan<byte> Pixels => mPixels;
