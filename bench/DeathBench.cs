@@ -17,7 +17,7 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
         ("rooms/Void", "swept"), ("rooms/Blast", "near"), ("rooms/Guard", "seen"), ("rooms/Swarm", "two"),
         ("rooms/Hull", "caught"), ("rooms/Furax", "caught"), ("rooms/Sagitta", "flames"), ("rooms/WormLove", "dinner"),
         ("rooms/Orbis", "eaten"), ("rooms/OrbisBall", "crushed"), ("rooms/Spore", "beside"), ("rooms/Boss", "caught"),
-        ("NivellTasting", "tongue"),
+        ("rooms/Trap", "caught"), ("NivellTasting", "tongue"),
         ("rooms/BestiolaPrey", "trapped"), ("rooms/BlackFurax", "spikes"), ("rooms/Fumes", "fire"), ("rooms/GuardEnds", "flame"),
         ("rooms/WormEnds", "fire"), ("rooms/SpiderYard", "burnt"), ("rooms/Fulgidus", "pool"), ("NivellAigua5", "wrong"),
     ];
@@ -41,8 +41,6 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
         stage.Until(() => Stage.IsSettled, "the end of the restart");
         StoryBench.SecondsToLoad(window, way.Scene);
         stage.Arrive(way.Scene);
-        if (Campaign.Levels.Contains(way.Scene))
-            ScreenWords.Skip(stage);
 
         var living = World.FindAll<LogicInGame>()
             .Where(static thing => thing is LogicCreature or LogicVermis or LogicVavove or LogicFire).ToArray();
@@ -64,6 +62,8 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
         window.Textures.CameLate += late.Add;
         stage.Play.Stepped += Count;
         mFrames.Begin();
+        if (Campaign.Levels.Contains(way.Scene))
+            ScreenWords.Skip(stage);
         new Performance(stage).Play(way);
         // Some ways end as soon as the dying begins.
         stage.Play.Play(1);
