@@ -45,15 +45,16 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
         var living = World.FindAll<LogicInGame>()
             .Where(static thing => thing is LogicCreature or LogicVermis or LogicVavove or LogicFire).ToArray();
         var wasDead = Array.ConvertAll(living, static thing => thing.IsDead());
-        var (deaths, late, mostAtOnce) = (new SortedSet<string>(), new List<Texture>(), 0);
+        var (deaths, late, mostAtOnce, longest) = (new SortedSet<string>(), new List<Texture>(), 0, 0.0);
         void Count()
         {
-            mostAtOnce = Math.Max(mostAtOnce, mFrames.End());
+            var frame = mFrames.End();
+            (mostAtOnce, longest) = (Math.Max(mostAtOnce, frame.LatePages), Math.Max(longest, frame.ForPages));
             foreach (var (i, thing) in living.Index())
             {
                 // A restart switches everybody off.
                 if (thing.IsDead() && !wasDead[i] && (thing.IsEnabled() || Stage.IsSettled))
-                    deaths.Add($"{thing.mType} {Report.StateOf(thing)}");
+                    deaths.Add($"{thing.GetType().Name["Logic".Length..]} {Report.StateOf(thing)}");
                 wasDead[i] = thing.IsDead();
             }
             (App.VSync, App.TargetFrameRate) = (false, 0);
@@ -72,7 +73,8 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
 
         var large = late.Where(static page => page.IsLarge).ToArray();
         Console.WriteLine($"{(deaths.Count == 0 ? "BAD " : large.Length > 0 ? "SLOW" : "ok  ")} {$"{way.Scene} {way.Name}",-27} " +
-            $"{late.Count,3} pages on the spot, {mostAtOnce,2} at once; died: {string.Join(", ", deaths)}");
+            $"{late.Count,3} pages on the spot, {mostAtOnce,2} at once, {longest * 1000,3:0} ms at most; " +
+            $"died: {string.Join(", ", deaths)}");
         foreach (var page in large)
             Console.WriteLine($"       {page.Name} has {page.Bytes / 1e6:0.0} MB");
     }

@@ -13,12 +13,12 @@ internal sealed class PageFrames(GpuTextures textures)
 
     public void Begin() => mStart = (Stopwatch.GetTimestamp(), textures.SecondsSpent, textures.TimesLate);
 
-    /// <summary>Answers how many pages the frame read on the spot.</summary>
-    public int End()
+    /// <summary>Answers the seconds that pages took in this frame, and how many it read on the spot.</summary>
+    public (double ForPages, int LatePages) End()
     {
-        var late = textures.TimesLate - mStart.Late;
-        mFrames.Add((Stopwatch.GetElapsedTime(mStart.Time).TotalSeconds, textures.SecondsSpent - mStart.Spent, late));
-        return late;
+        var (forPages, late) = (textures.SecondsSpent - mStart.Spent, textures.TimesLate - mStart.Late);
+        mFrames.Add((Stopwatch.GetElapsedTime(mStart.Time).TotalSeconds, forPages, late));
+        return (forPages, late);
     }
 
     // On a busy machine frames are slow for other reasons too: those count that a late page pushed over the limit, and
