@@ -10,7 +10,10 @@ namespace NightShift.Bench;
 /// </summary>
 internal sealed class DeathBench(GameWindow window, Stage stage)
 {
-    /// <summary>The shortest ways in which the intern meets each of his ends, and then each kind of the others dies.</summary>
+    /// <summary>Nobody dies in this level's opening, so it is skipped.</summary>
+    private const string LongOpening = "NivellAigua5";
+
+    /// <summary>Short ways in which the intern meets each of his ends, and then each kind of the others dies.</summary>
     private static readonly (string Scene, string Way)[] sWays =
     [
         ("rooms/Doors", "death"), ("rooms/Gas", "breath"), ("rooms/Flames", "burn"), ("rooms/Shock", "inside"),
@@ -19,7 +22,7 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
         ("rooms/Orbis", "eaten"), ("rooms/OrbisBall", "crushed"), ("rooms/Spore", "beside"), ("rooms/Boss", "caught"),
         ("rooms/Trap", "caught"), ("NivellTasting", "tongue"),
         ("rooms/BestiolaPrey", "trapped"), ("rooms/BlackFurax", "spikes"), ("rooms/Fumes", "fire"), ("rooms/GuardEnds", "flame"),
-        ("rooms/WormEnds", "fire"), ("rooms/SpiderYard", "burnt"), ("rooms/Fulgidus", "pool"), ("NivellAigua5", "wrong"),
+        ("rooms/WormEnds", "fire"), ("rooms/SpiderYard", "burnt"), ("rooms/Fulgidus", "pool"), (LongOpening, "wrong"),
     ];
 
     private readonly PageFrames mFrames = new(window.Textures);
@@ -63,7 +66,7 @@ internal sealed class DeathBench(GameWindow window, Stage stage)
         window.Textures.CameLate += late.Add;
         stage.Play.Stepped += Count;
         mFrames.Begin();
-        if (Campaign.Levels.Contains(way.Scene))
+        if (way.Scene == LongOpening)
             ScreenWords.Skip(stage);
         new Performance(stage).Play(way);
         // Some ways end as soon as the dying begins.
