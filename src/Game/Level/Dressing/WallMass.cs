@@ -67,9 +67,10 @@ public sealed class WallMass
         return true;
     }
 
+    // A thin wall has no room for machines, but a thin hedge has leaves.
     private bool IsFree(int x, int y) =>
         x < mPlan.Columns && y < mPlan.Rows && !HasRun(x, y) && !mPlan.Devices.Contains(new(x, y))
-        && IsTop(x, y) && (IsTop(x - 1, y) || IsTop(x + 1, y));
+        && IsTop(x, y) && (mPlan.Mood == ShipMood.Garden || IsTop(x - 1, y) || IsTop(x + 1, y));
 
     private bool HasRun(int x, int y) => x >= 0 && y >= 0 && mHasRun[x, y];
 
