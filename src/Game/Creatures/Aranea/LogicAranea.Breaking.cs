@@ -88,6 +88,7 @@ public partial class LogicAranea
     private void EnterBreakWall()
     {
         mFxMove?.Stop();
+        mFxNotice?.Play();
         mHasFinishedBreakWallAndAbsorb = mStopBreakWall = false;
         mTimesBreakingWall = 0;
         WindUp();

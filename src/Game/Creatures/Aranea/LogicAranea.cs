@@ -19,7 +19,7 @@ public partial class LogicAranea : LogicCreature
     private PhysicsComponent mTriggerEnemyDetector = null!;
     private PhysicsComponent mTriggerFireDetector = null!;
     private AudioComponentRandomFootStep? mFxMove;
-    private AudioComponent? mFxSmash, mFxAttack, mFxBabas;
+    private AudioComponent? mFxNotice, mFxSmash, mFxAttack, mFxBabas;
     private AudioComponentAudioSource? mFxDieByFlame;
     private bool mIsMisplaced;
 
@@ -120,6 +120,7 @@ public partial class LogicAranea : LogicCreature
     private void FindSounds()
     {
         mFxMove = OptionalPart<AudioComponentRandomFootStep>("FxMoure");
+        mFxNotice = FindSound("FxNotice");
         mFxSmash = FindSound("FxEnvestir");
         mFxAttack = FindSound("FxAtacar");
         mFxBabas = FindSound("FxBabas");

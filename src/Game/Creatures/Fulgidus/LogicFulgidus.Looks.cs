@@ -16,7 +16,7 @@ public partial class LogicFulgidus
 
     private GraphicsSprite[] mRays = [];
     private AudioComponentFadeWhenOutsideScreen? _fxShock;
-    private AudioComponent? _fxMove, _fxDie, _fxDoorPass, mFxDieByFlame, mFxFlicker, mFxBigFlicker;
+    private AudioComponent? _fxMove, _fxDie, _fxDoorPass, mFxDieByFlame, mFxFlicker, mFxBigFlicker, mFxNotice;
     private string mChorroAnimation = "";
     private Orientation8 lastOrientation;
     private bool _haltfirstFrameForChorro;
@@ -35,6 +35,7 @@ public partial class LogicFulgidus
         (_fxMove, _fxDoorPass) = (FindSound("FxMove"), FindSound("FxDoorPass"));
         (_fxDie, mFxDieByFlame) = (FindSound("FxDie"), FindSound("FxDieByFlame"));
         (mFxFlicker, mFxBigFlicker) = (FindSound("FxFlicker"), FindSound("FxBigFlicker"));
+        mFxNotice = FindSound("FxNotice");
         _dieAudioLength = LengthOf(_fxDie);
     }
 

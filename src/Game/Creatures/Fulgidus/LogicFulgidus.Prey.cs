@@ -105,6 +105,8 @@ public partial class LogicFulgidus
 
     private void SetTarget(LogicInGame prey, KM_Path way)
     {
+        if (prey != mTarget)
+            mFxNotice?.Play();
         mTarget = prey;
         mPathToCurrentTarget.ClonePath(way);
         mPathToCurrentTargetSearch.StopPathfind();

@@ -161,6 +161,7 @@ public partial class LogicSagitta
         if (FindTouched(sVictims) is not { } victim)
             return false;
         PlayRollSound();
+        mFxStrike?.Play();
         mGameManager.ForceHudEffect();
         LogicBabas.CreateDieBaba(this, victim);
         return victim.mType is InGameType.Vavove or InGameType.Fire or InGameType.RandomGuy;

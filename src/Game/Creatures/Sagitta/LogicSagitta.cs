@@ -43,7 +43,7 @@ public partial class LogicSagitta : LogicCreature
     public float mSpeed = 2;
 
     private GraphicsSprite mSprite = null!;
-    private AudioComponent? mFxRoll, mFxClose, mFxDie, mFxBounceWall, mFxBounceAlien, mFxDieByFlame, mFxOssos;
+    private AudioComponent? mFxRoll, mFxClose, mFxStrike, mFxDie, mFxBounceWall, mFxBounceAlien, mFxDieByFlame, mFxOssos;
 
     protected override string LogPrefix => "[ LOGIC SAGITTA ]";
 
@@ -63,6 +63,7 @@ public partial class LogicSagitta : LogicCreature
         base.Initialize();
         (mFxRoll, mFxClose, mFxDie) = (FindSound("FxRodolar"), FindSound("FxTancarse"), FindSound("FxMorir"));
         (mFxBounceWall, mFxBounceAlien) = (FindSound("FxRebotarPared"), FindSound("FxRebotarAlien"));
+        mFxStrike = FindSound("FxStrike");
         (mFxDieByFlame, mFxOssos) = (FindSound("FxDieByFlame"), FindSound("FxOssos"));
         mSprite = Part<GraphicsSprite>();
         mOriginalWalkAnimationTime = mSprite.GetAnimationDuration("WalkUp");
