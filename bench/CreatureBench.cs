@@ -12,23 +12,28 @@ internal static class CreatureBench
     public static void Run()
     {
         var level = Resources.ReadText("scenes/rooms/Menagerie.xml")!;
-        BenchContent.InLevel(level, static () => PlayWithoutDrawing("as they hunt each other down", keepsAllAlive: false));
-        BenchContent.InLevel(level, static () => PlayWithoutDrawing("begun anew at each death", keepsAllAlive: true));
+        foreach (var keepsAllAlive in (bool[])[false, true])
+            BenchContent.InLevel(level, () => PlayWithoutDrawing(keepsAllAlive));
         if (!GameWindow.HasScreen)
             return;
         using var window = new GameWindow("Benchmark", 1280, 720);
-        BenchContent.InLevel(level, () =>
-        {
-            (App.VSync, App.TargetFrameRate) = (false, 0);
-            var rate = 1000 / Play(window.RunOnce, keepsAllAlive: false).Times.Average();
-            Print(rate >= 60, $"in the window: {rate:0} pictures a second, wanted 60");
-        });
+        foreach (var keepsAllAlive in (bool[])[false, true])
+            BenchContent.InLevel(level, () => PlayInWindow(window, keepsAllAlive));
     }
 
-    private static void PlayWithoutDrawing(string how, bool keepsAllAlive)
+    private static string How(bool keepsAllAlive) => keepsAllAlive ? "begun anew at each death" : "as they hunt each other down";
+
+    private static void PlayInWindow(GameWindow window, bool keepsAllAlive)
+    {
+        (App.VSync, App.TargetFrameRate) = (false, 0);
+        var rate = 1000 / Play(window.RunOnce, keepsAllAlive).Times.Average();
+        Print(rate >= 60, $"in the window, {How(keepsAllAlive)}: {rate:0} pictures a second, wanted 60");
+    }
+
+    private static void PlayWithoutDrawing(bool keepsAllAlive)
     {
         var (times, bytes) = Play(static () => GameLoop.RunFrame(1f / 60), keepsAllAlive);
-        var (mean, most) = (times.Average(), times[Frames * 99 / 100]);
+        var (how, mean, most) = (How(keepsAllAlive), times.Average(), times[Frames * 99 / 100]);
         Print(mean <= 2 && most <= 6, $"frame, {how}: mean {mean:0.00} ms, 99 of 100 within {most:0.00} ms, wanted 2 and 6");
         Print(bytes <= 1024, $"{bytes} bytes a frame, wanted 1024");
     }
