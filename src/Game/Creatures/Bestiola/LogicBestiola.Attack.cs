@@ -18,6 +18,17 @@ public partial class LogicBestiola
     private LogicInGame? mMeal;
     private float mCurrentAttackTime;
 
+    // A meal that is updated after its eater takes the picture of both with it, and would leave one frame empty.
+    public override void LateUpdateComponent()
+    {
+        if (mMeal != null && mMeal is not LogicVavove && !mMeal.IsEnabled())
+        {
+            DoEndAttackStuff(mMeal);
+            SetNewState(To(LogicBestiolaState.TransformToIdle));
+        }
+        base.LateUpdateComponent();
+    }
+
     private void EnterAttack()
     {
         mFxAttack?.Play();

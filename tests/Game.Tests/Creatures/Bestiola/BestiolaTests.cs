@@ -123,7 +123,10 @@ public sealed class BestiolaTests
     {
         using var room = RoomStage.Build(Corridor, sLookingOn + Catering("2,3", Stays) + Thing($"Characters/{human}", "Meal", "5,3", fields));
         room.UntilIn(LogicBestiolaState.Attack);
-        room.Do("expect Meal shows DieByOsculum; until A shows Transform within 2.2; expect Meal is dead and A is at 5,3");
+        room.Do("expect Meal shows DieByOsculum");
+        var (eater, meal) = (room.Catering(), room.Get<LogicInGame>("Meal"));
+        room.Until(() => !meal.IsEnabled() || eater.GetCurrentState().mainState != LogicBestiolaState.Attack, "it has eaten", 2.2f);
+        room.Do("expect A shows Transform and Meal is dead and A is at 5,3");
     }
 
     [Fact]
