@@ -35,7 +35,7 @@ public sealed class ShipPlan
     public HashSet<TilePos> Devices { get; } = [];
 
     /// <summary>Those of the devices that are doors.</summary>
-    public HashSet<TilePos> Doors { get; } = [];
+    public List<TilePos> Doors { get; } = [];
 
     public int Columns { get; }
 
@@ -107,7 +107,7 @@ public sealed class ShipPlan
     public TilePos TileOf(Component thing) => TileAt(PlaceOf(thing));
 
     /// <summary>Something of the kind is at most two tiles away.</summary>
-    public static bool IsNear(HashSet<TilePos> things, int x, int y) =>
+    public static bool IsNear(ICollection<TilePos> things, int x, int y) =>
         new TileArea(x - 2, y - 2, x + 3, y + 3).Tiles().Any(things.Contains);
 
     private static bool IsOpen(Tile tile) => tile.mTileInformation switch

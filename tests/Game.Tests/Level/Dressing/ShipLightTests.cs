@@ -30,7 +30,7 @@ public class ShipLightTests
     [InlineData(1, false, false)]
     [InlineData(2, false, true)]
     [InlineData(2, true, false)]
-    public void Light_passes_a_doorway_but_no_wall_and_no_door(int row, bool hasDoor, bool passes)
+    public void Light_passes_a_doorway_but_no_wall_and_no_shut_door(int row, bool hasDoor, bool passes)
     {
         using var game = new ShippedGame();
         var plan = new ShipPlan(Grids.Make(TwoRooms.Split('\n')), new(1));
@@ -39,6 +39,24 @@ public class ShipLightTests
         var behind = new Vector2(6.7f, row == 1 ? 1.2f : 2.5f);
         var (dark, lit) = (new LightPicture(plan, [], false), new LightPicture(plan, [new(behind with { X = 4.5f }, Color.White, 4, 1)], false));
         Assert.Equal(passes, lit.At(behind).G > dark.At(behind).G + 0.02f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Light_falls_through_a_door_while_it_is_open(bool isLive)
+    {
+        using var room = RoomStage.Build(TwoRooms, $"""
+            <object template='Characters/Vavove' name='Vavove' tile='2,3'/>
+            <object template='Devices/Door' name='Red' tile='5,2'><LogicDoor mConnectableColor='RED' InitialOrientation='Right'/></object>
+            <object tile='4,2'><LightSource IsLive='{(isLive ? "true" : "false")}' Colour='#00ff00' Reach='6' Strength='1'/></object>
+            """);
+        var (floor, behind) = (World.FindFirst<ShipLight>()!.OnFloor, new Vector2(7.2f, 2.5f));
+        var shut = floor.At(behind);
+        room.Do("press Red; until Red is open; wait 1");
+        Assert.True(floor.At(behind).G > shut.G + 0.1f, $"{shut} became {floor.At(behind)}");
+        room.Do("press Red; until Red is shut; wait 1");
+        Assert.Equal(shut, floor.At(behind));
     }
 
     [Fact]

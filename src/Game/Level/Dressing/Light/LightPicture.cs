@@ -19,26 +19,41 @@ public sealed class LightPicture
     /// <summary>How many times a spot's colour counts beside that of a lamp.</summary>
     private const float SpotWeight = 3;
 
+    private const int NoDoor = -1;
+
     private readonly ShipPlan mPlan;
     private readonly bool mIsOfFaces;
     private readonly int mWidth;
     private readonly int mHeight;
-    private readonly bool[] mStopsLight;
+    private readonly Vector3 mShade;
+    private readonly bool[] mIsWall;
+
+    /// <summary>By tile, its door's place in the plan's list.</summary>
+    private readonly int[] mDoorAt;
+
     private readonly Vector2?[] mPlaces;
     private readonly byte[] mStill;
     private readonly byte[]? mWithLowBeacons;
     private readonly byte[] mShown;
 
+    /// <summary>What a door adds to the still picture when it stands open.</summary>
+    private readonly (int Door, int Pixel, Vector3 Gain)[] mSpills;
+
+
     public LightPicture(ShipPlan plan, List<Light> lights, bool isOfFaces)
     {
         (mPlan, mIsOfFaces, mWidth, mHeight) = (plan, isOfFaces, plan.Columns * Fineness, plan.Rows * Fineness);
-        mStopsLight = [.. plan.Tiles.Select(tile => plan.IsWall(tile.x, tile.y) || plan.Doors.Contains(tile))];
+        mShade = ToVector(Color.Lerp(MoodColours.Of(plan.Mood).Shade, Color.White, isOfFaces ? 0.14f : 0));
+        mIsWall = [.. plan.Tiles.Select(tile => plan.IsWall(tile.x, tile.y))];
+        mDoorAt = [.. plan.Tiles.Select(tile => plan.Doors.IndexOf(tile))];
         mPlaces = new Vector2?[mWidth * mHeight];
         for (var i = 0; i < mPlaces.Length; i++)
             mPlaces[i] = FindPlace(new Vector2(i % mWidth + 0.5f, i / mWidth + 0.5f) / Fineness);
-        mStill = Paint(lights, 1);
+        var gathered = Gather(lights, 1, out var behindDoors);
+        mStill = Paint(gathered);
+        mSpills = FindSpills(gathered, behindDoors);
         if (lights.Exists(light => light.Kind == LightKind.Beacon))
-            mWithLowBeacons = Paint(lights, BeaconAtItsLowest);
+            mWithLowBeacons = Paint(Gather(lights, BeaconAtItsLowest, out _));
         mShown = [.. mStill];
         Texture = new("Light", mWidth, mHeight, [.. mStill]) { Repeats = false };
     }
@@ -58,14 +73,23 @@ public sealed class LightPicture
 
     /// <summary>Paints the live lights over the still ones.</summary>
     /// <param name="ebb">From 0, with the beacons at their brightest, to 1.</param>
-    public void Show(float ebb, List<Light> live)
+    /// <param name="openings">For each door of the plan, from 0 when it is shut to 1.</param>
+    public void Show(float ebb, List<Light> live, float[] openings)
     {
         mStill.CopyTo(mShown, 0);
         var low = (int)(256 * ebb);
         for (var i = 0; mWithLowBeacons is not null && i < mShown.Length; i++)
             mShown[i] += (byte)((mWithLowBeacons[i] - mStill[i]) * low >> 8);
+        foreach (var (door, pixel, gain) in mSpills)
+        {
+            for (var i = 0; openings[door] > 0 && i < 3; i++)
+                mShown[4 * pixel + i] = (byte)Math.Clamp(mShown[4 * pixel + i] + 255 * gain[i] * openings[door], 0, 255);
+        }
         foreach (var light in live)
-            Shine(light, this, static (picture, light, pixel, share) => picture.Brighten(pixel, light.ColourAt(share), light.Strength * share));
+        {
+            Shine(light, (Picture: this, Openings: openings), static (on, light, pixel, share, door) =>
+                on.Picture.Brighten(pixel, light.ColourAt(share), light.Strength * share * (door == NoDoor ? 1 : on.Openings[door])));
+        }
         Texture.SetPixels(mShown);
     }
 
@@ -94,30 +118,60 @@ public sealed class LightPicture
         return null;
     }
 
-    private byte[] Paint(List<Light> lights, float beacons)
+    private Gathered[] Gather(List<Light> lights, float beacons, out List<Ray> behindDoors)
     {
         var gathered = new Gathered[mPlaces.Length];
+        behindDoors = [];
         foreach (var light in lights.Where(light => !mIsOfFaces || light.Kind != LightKind.Doorway))
         {
             var now = light.Kind == LightKind.Beacon ? light with { Strength = light.Strength * beacons } : light;
-            Shine(now, gathered, static (all, light, pixel, share) => all[pixel].Add(light, share));
+            Shine(now, (All: gathered, BehindDoors: behindDoors), static (on, light, pixel, share, door) =>
+            {
+                if (door == NoDoor)
+                    on.All[pixel].Add(light, share);
+                else
+                    on.BehindDoors.Add(new(light, pixel, share, door));
+            });
         }
-
-        var shade = ToVector(Color.Lerp(MoodColours.Of(mPlan.Mood).Shade, Color.White, mIsOfFaces ? 0.14f : 0));
-        var colours = new Vector3[mPlaces.Length];
-        for (var i = 0; i < colours.Length; i++)
-        {
-            var sum = gathered[i];
-            colours[i] = sum.Weight > 0 ? Vector3.Lerp(shade, sum.Colour / sum.Weight, Math.Min(1, sum.Strength)) : shade;
-            if (!mIsOfFaces && mPlaces[i] is { } place)
-                colours[i] *= float.Lerp(DarkestAtWall, 1, Math.Min(1, DistanceToWall(place) + 2 * sum.Spot));
-            else if (!mIsOfFaces && mPlan.IsSpace(i % mWidth / Fineness, i / mWidth / Fineness))
-                colours[i] = Vector3.Lerp(shade, Vector3.One, Starlight);
-        }
-        return Blur(colours);
+        return gathered;
     }
 
-    private void Shine<T>(in Light light, T target, Action<T, Light, int, float> fallOn)
+    private byte[] Paint(Gathered[] gathered) => Blur([.. gathered.Select(ColourOf)]);
+
+    private (int Door, int Pixel, Vector3 Gain)[] FindSpills(Gathered[] gathered, List<Ray> behindDoors)
+    {
+        var gains = new Dictionary<(int Door, int Pixel), Vector3>();
+        foreach (var rays in behindDoors.GroupBy(ray => (ray.Door, ray.Pixel)))
+        {
+            var (door, pixel) = rays.Key;
+            var sum = gathered[pixel];
+            foreach (var ray in rays)
+                sum.Add(ray.Light, ray.Share);
+            var gain = ColourOf(sum, pixel) - ColourOf(gathered[pixel], pixel);
+            // As soft as the rest of the picture.
+            foreach (var near in (ReadOnlySpan<int>)[pixel, pixel, pixel - 1, pixel + 1, pixel - mWidth, pixel + mWidth])
+            {
+                if (IsOnSurface(near))
+                    gains[(door, near)] = gains.GetValueOrDefault((door, near)) + gain / 6;
+            }
+        }
+        return [.. gains.Select(spill => (spill.Key.Door, spill.Key.Pixel, spill.Value))];
+    }
+
+    private bool IsOnSurface(int pixel) => pixel >= 0 && pixel < mPlaces.Length && mPlaces[pixel] is not null;
+
+    private Vector3 ColourOf(Gathered sum, int pixel)
+    {
+        var colour = sum.Weight > 0 ? Vector3.Lerp(mShade, sum.Colour / sum.Weight, Math.Min(1, sum.Strength)) : mShade;
+        if (mIsOfFaces)
+            return colour;
+        if (mPlaces[pixel] is { } place)
+            return colour * float.Lerp(DarkestAtWall, 1, Math.Min(1, DistanceToWall(place) + 2 * sum.Spot));
+        return mPlan.IsSpace(pixel % mWidth / Fineness, pixel / mWidth / Fineness) ? Vector3.Lerp(mShade, Vector3.One, Starlight) : colour;
+    }
+
+    /// <param name="fallOn">Takes the target, the light, a pixel, its share of the light, and the door between them.</param>
+    private void Shine<T>(in Light light, T target, Action<T, Light, int, float, int> fallOn)
     {
         // A face takes its light up to a tile and a half below its pixels.
         var from = (light.Place - new Vector2(light.Reach + 0.5f)) * Fineness;
@@ -126,22 +180,27 @@ public sealed class LightPicture
         {
             for (var x = Math.Max(0, (int)from.X); x < Math.Min(mWidth, to.X); x++)
             {
-                if (mPlaces[x + y * mWidth] is { } place && light.ShareAt(place) is > 0 and var share && Reaches(light.Place, place))
-                    fallOn(target, light, x + y * mWidth, share);
+                if (mPlaces[x + y * mWidth] is { } place && light.ShareAt(place) is > 0 and var share
+                    && Reaches(light.Place, place, out var door))
+                    fallOn(target, light, x + y * mWidth, share, door);
             }
         }
     }
 
-    // A door stops what would pass it, but is lit itself and has a light of its own.
-    private bool Reaches(Vector2 from, Vector2 to)
+    // Light passes one door at most. A door's own tile is always lit, and its own light shines to both sides.
+    private bool Reaches(Vector2 from, Vector2 to, out int door)
     {
+        door = NoDoor;
         var (first, last) = (IndexOf(from), IndexOf(to));
         var steps = (int)(Vector2.Distance(from, to) * 3) + 1;
         for (var step = 1; step < steps; step++)
         {
             var tile = IndexOf(Vector2.Lerp(from, to, (float)step / steps));
-            if (mStopsLight[tile] && tile != first && tile != last)
+            if (tile == first || tile == last)
+                continue;
+            if (mIsWall[tile] || (door != NoDoor && mDoorAt[tile] != NoDoor && mDoorAt[tile] != door))
                 return false;
+            door = Math.Max(door, mDoorAt[tile]);
         }
         return true;
 
@@ -169,7 +228,7 @@ public sealed class LightPicture
             var (sum, count) = (2 * colours[i], 2);
             foreach (var near in (ReadOnlySpan<int>)[i - 1, i + 1, i - mWidth, i + mWidth])
             {
-                if (mPlaces[i] is not null && near >= 0 && near < colours.Length && mPlaces[near] is not null)
+                if (IsOnSurface(i) && IsOnSurface(near))
                     (sum, count) = (sum + colours[near], count + 1);
             }
             var colour = 255 * sum / count;
@@ -179,6 +238,8 @@ public sealed class LightPicture
     }
 
     private static Vector3 ToVector(Color colour) => new(colour.R, colour.G, colour.B);
+
+    private readonly record struct Ray(Light Light, int Pixel, float Share, int Door);
 
     /// <summary>All the light that falls on one pixel.</summary>
     private struct Gathered
