@@ -39,7 +39,6 @@ public sealed class LightPicture
     /// <summary>What a door adds to the still picture when it stands open.</summary>
     private readonly (int Door, int Pixel, Vector3 Gain)[] mSpills;
 
-
     public LightPicture(ShipPlan plan, List<Light> lights, bool isOfFaces)
     {
         (mPlan, mIsOfFaces, mWidth, mHeight) = (plan, isOfFaces, plan.Columns * Fineness, plan.Rows * Fineness);
