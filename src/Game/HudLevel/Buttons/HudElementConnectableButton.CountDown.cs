@@ -3,12 +3,27 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// Time on the button: the number of a timer, and the ring of a held button that runs out.
+// Time on the button: the number of a timer, and the ring of a held button that runs out. At rest the face says what a
+// press will do, and a small stopwatch how long that takes; while it runs, time has the face, and a small plate says
+// what is about to happen.
 public partial class HudElementConnectableButton
 {
     /// <summary>The ring plays backwards; it ticks as it starts and at these frames.</summary>
     private const int SecondTickFrame = 11;
     private const int LastTickFrame = 6;
+
+    /// <summary>Where the stopwatch of the sign stands, and how large its number is beside one that counts.</summary>
+    private static readonly Vector2 StopwatchPlace = new(0.24f, -0.25f);
+    private const float StopwatchNumber = 0.68f;
+
+    private GraphicsSprite mSign = null!;
+
+    /// <summary>What the device does next.</summary>
+    private bool mWillOpen = true;
+
+    /// <summary>It has opened once, which was all: neither press nor time matter any more.</summary>
+    private bool IsDoneForGood => !mWillOpen &&
+        (mButtonToFollow ?? this).mLogicConnectable.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce;
 
     private TextMesh? mCountDownText;
 
@@ -41,7 +56,7 @@ public partial class HudElementConnectableButton
         if (mCountDownText is null)
             return;
         var wasShown = IsNumberShown;
-        IsNumberShown = mButtonMode == ButtonMode.NormalButton;
+        IsNumberShown = mButtonMode == ButtonMode.NormalButton && !IsDoneForGood;
         mCountDownEnabled = true;
         PlaceCountDown(Face.Transform.Position.Z - 0.1f);
         RedrawNumberIfNew(wasShown);
@@ -61,7 +76,7 @@ public partial class HudElementConnectableButton
             if (aPlayFx && IsNumberShown && !mLogicConnectable.DontPlayTimerFx)
                 mFxTimer?.Play();
             mCountDownText.Text = aText.ToString("0");
-            mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text);
+            SizeNumber();
         }
         TellMirrorsOfCount(aPlayFx);
     }
@@ -93,8 +108,10 @@ public partial class HudElementConnectableButton
 
     private void SetNumberWanted(bool isWanted)
     {
-        if (mCountDownText is not null)
-            IsNumberShown = mCountDownEnabled = isWanted;
+        if (mCountDownText is null)
+            return;
+        mCountDownEnabled = isWanted;
+        IsNumberShown = isWanted && !IsDoneForGood;
     }
 
     private void RedrawNumberIfNew(bool wasShown)
@@ -110,10 +127,31 @@ public partial class HudElementConnectableButton
     {
         if (mCountDownText is null)
             return;
-        var face = Face.Transform.Position;
-        mCountDownText.Transform.Position = new Vector3(face.X + 1, face.Y, depth);
+        var place = Face.Transform.Position.ToVector2();
+        if (!mIsBlockingAnimation)
+            place += StopwatchPlace * mSign.GetSize();
+        mCountDownText.Transform.Position = new Vector3(place.X + 1, place.Y, depth);
         // Its parent turns with the device.
         mCountDownText.Transform.Rotation = Quaternion.Identity;
+    }
+
+    private void SizeNumber()
+    {
+        if (mCountDownText is not null)
+            mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) * (mIsBlockingAnimation ? 1 : StopwatchNumber);
+    }
+
+    private void NoteWhatFollows(string look) => mWillOpen = look switch
+    {
+        "TemporizerOff" or "TemporizerOffHover" or "TemporizerOffCountdown" or "MemoryOpening" => true,
+        "TemporizerOn" or "TemporizerOnHover" or "TemporizerOnCountdown" or "MemoryClosing" => false,
+        _ => mWillOpen,
+    };
+
+    private void ShowSign(string ifItOpens, string ifItShuts)
+    {
+        mSign.Enable();
+        mSign.SetAnimation(mWillOpen ? ifItOpens : ifItShuts);
     }
 
     private void UpdateMemoryTicks()

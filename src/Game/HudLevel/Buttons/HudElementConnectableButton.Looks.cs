@@ -36,6 +36,7 @@ public partial class HudElementConnectableButton
     {
         var (wasNumberShown, wasBlocking, bobbed) = (IsNumberShown, mIsBlockingAnimation, mMainPositionDisplacementUpDown);
         ClearLook();
+        NoteWhatFollows(aAnimation);
         if (aAnimation == "MemoryDisconnected" && mLogicConnectable.mType == InGameType.Terminal)
             aAnimation = "TerminalMemory";
         if (mHasTouch || mIsUnderMouse)
@@ -54,6 +55,7 @@ public partial class HudElementConnectableButton
         mCurrentHudButtonAnimation = aAnimation;
         if (!ignoresMode)
             UpdateButtonModeStuff();
+        SizeNumber();
         UpdateButtonZoomAndPosition(true);
         if (wasBlocking && !mIsBlockingAnimation)
             mHudManager.ResetCurrentConnectable();
@@ -88,6 +90,7 @@ public partial class HudElementConnectableButton
                 break;
         }
         IsNumberShown = false;
+        mSign.Disable();
     }
 
     public void TempHide()
@@ -203,6 +206,7 @@ public partial class HudElementConnectableButton
         Face.ResumeAnim();
         Face.Enable();
         Base.Enable();
+        mSign.Disable();
         mIsBlockingAnimation = mDisplacementIsReduced = false;
         mNeedsOnlyColorConnected = true;
         SetSpriteSizes(mBigBaseSize, mBigBaseSize);
@@ -306,12 +310,14 @@ public partial class HudElementConnectableButton
     {
         ShowBig(face);
         SetNumberWanted(true);
+        ShowSign("TimerOpens", IsDoneForGood ? "TimerDone" : "TimerShuts");
     }
 
     private void ShowRunningTimer()
     {
         var frame = GetSpriteUpFrame();
         ShowTimer("TemporizerCountdown");
+        ShowSign("CountOpens", "CountShuts");
         if (mCurrentHudButtonAnimation == "TemporizerOnCountdown")
             GoOnAfter(frame);
         mHasToFollowFrameByFrame = IsFollowing();
@@ -344,6 +350,7 @@ public partial class HudElementConnectableButton
         SetSpriteSizes(mVeryBigBaseSize, mBigBaseSize);
         if (mCurrentHudButtonAnimation is "MemoryClosing" or "MemoryOpening")
             GoOnAfter(frame);
+        ShowSign("CountOpens", "CountShuts");
         mNeedsToDoMemoryClosingFx = 3;
         mHasToFollowFrameByFrame = IsFollowing();
     }
@@ -364,6 +371,7 @@ public partial class HudElementConnectableButton
     {
         Face.Disable();
         Base.Disable();
+        mSign.Disable();
     }
 
     /// <summary>The disc takes the place of the face, and says the same in small.</summary>

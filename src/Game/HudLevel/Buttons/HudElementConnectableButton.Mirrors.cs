@@ -40,6 +40,7 @@ public partial class HudElementConnectableButton
     {
         if (!ReferenceEquals(aSource, mButtonToFollow))
             return;
+        mWillOpen = aSource.mWillOpen;
         // Being lit is each button's own affair, unless it shows that a device is being held.
         var keepsName = aAnimation.Contains("Memory") || !aAnimation.Contains("Hover");
         SetButtonAnimation(keepsName ? aAnimation : SpriteNames.Without(aAnimation, "Hover"));

@@ -130,6 +130,7 @@ public partial class HudElementConnectableButton
         SetNewSize(mHudSpriteInitialSpriteSizeUpUnaCapa, Face, scaling, aForce);
         SetNewSize(mHudSpriteInitialSpriteSizeUpUnaCapaOnlyColor, Disc, scaling, aForce);
         SetNewSize(mHudSpriteInitialSpriteSizeDown, Base, scaling, aForce);
+        SetNewSize(mHudSpriteInitialSpriteSizeDown, mSign, scaling, aForce);
     }
 
     public void SetNewSize(Vector2 aInitialSize, GraphicsSprite aSprite, float aHudScaling, bool aForce)
@@ -154,6 +155,7 @@ public partial class HudElementConnectableButton
         var depth = Base.Transform.Position.Z;
         Base.Transform.Position = new Vector3(place, depth);
         Face.Transform.Position = Disc.Transform.Position = new Vector3(place, depth - 0.015f);
+        mSign.Transform.Position = new Vector3(place, depth - 0.018f);
         PlaceCountDown(depth - 0.02f);
         if (!PointsAtDevice)
             return;

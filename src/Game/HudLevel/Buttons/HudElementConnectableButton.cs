@@ -4,8 +4,8 @@ using NightShift.Engine;
 namespace NightShift.Game;
 
 /// <summary>
-/// The button that floats over a device and turns touches into its signals. It is drawn by three sprites that belong
-/// to the device: a base, a face, and the small disc of its colour. The device says how it looks.
+/// The button that floats over a device and turns touches into its signals. It is drawn by sprites that belong to the
+/// device: a base, a face, the sign of a timer, and the small disc of its colour. The device says how it looks.
 /// </summary>
 public partial class HudElementConnectableButton : HudElementInGameButton
 {
@@ -239,6 +239,8 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         mSpriteButtonDown = Find("ButtonSpriteDown");
         mSpriteButtonUpUnaCapa = Find("ButtonSpriteUpUnaCapa");
         mSpriteButtonUpUnaCapaOnlyColor = Find("ButtonSpriteUpUnaCapaOnlyColor");
+        mSign = Find("ButtonSpriteSign");
+        mSign.Disable();
         mSpritesSync = mLogicConnectable.Owner.FindChild(parent)!.GetComponent<GraphicsTileSync>();
         mSpritesSync?.Initialize();
 

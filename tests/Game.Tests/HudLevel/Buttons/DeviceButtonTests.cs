@@ -57,10 +57,18 @@ public class DeviceButtonTests
         using var room = Build(Door("A", template: "TimerDoor"), Door("C", "mUsesCountDownText='true'"));
         var mirror = ButtonOf(room, "C");
         mirror.SetFollowButton(ButtonOf(room, "A"));
-        room.Do("expect C counts 3; press A; until A counts 2; expect C counts 2 and C shows TemporizerCountdown");
+        room.Do("expect C counts 3 and C shows TimerOpens; press A; until A counts 2");
+        room.Do("expect C counts 2 and C shows TemporizerCountdown and C shows CountOpens");
         Assert.False(mirror.CanBeActivated());
         mirror.EndFollow(mirror);
         room.Do("until A counts 1; expect C counts 2");
+    }
+
+    [Fact]
+    public void A_timer_that_opens_for_good_offers_nothing_more()
+    {
+        using var room = Build(Door("A", "mConnectableActivationMode='ActivateOnce'", template: "TimerDoor"));
+        room.Do("press A; until A is open; until A shows TimerDone; expect not the screen reads \"3\" for 1");
     }
 
     [Theory]
