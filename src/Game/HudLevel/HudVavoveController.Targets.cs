@@ -33,7 +33,7 @@ public partial class HudVavoveController
 
     private Tile? GetTargetTile(Vector2 aClickPosition, ETouchId aTouchId)
     {
-        var place = mHudManager.HudToWorld(aClickPosition);
+        var place = mHudManager.TouchToWorld(aClickPosition, aTouchId);
         var tapped = mTilemapModule.GetTileAndCheckPosition(place);
         if (mAllBlockedUnlessThisTile is { } allowed)
         {

@@ -165,7 +165,7 @@ public partial class HudVavoveController : HudElement
         if (mLogicCursor != null)
             mLogicCursor.ForceCantClick();
         if (mAllBlockedUnlessThisTile is null)
-            intern.RefuseWalk(mHudManager.HudToWorld(click.mClickPosition).ToVector3());
+            intern.RefuseWalk(mHudManager.TouchToWorld(click.mClickPosition, click.mTouchId).ToVector3());
     }
 
     private bool IsMapMoving() => mHudMapController != null && mHudMapController.MoveMapConditionsTouch();

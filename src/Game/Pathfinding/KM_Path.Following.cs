@@ -92,9 +92,10 @@ public sealed partial class KM_Path
 
     private void KeepToCenterLine(Vector2 aDirection)
     {
-        if (mLogic.GetCurrentTile() is not { } tile)
-            return;
         var position = mLogic.GetPosition().ToVector2();
+        // The owner's own tile may still be the one before a bend.
+        if (mTilemapModule.GetTile(position) is not { } tile)
+            return;
         var center = tile.GetTileCenterWorldPosition();
         if (aDirection.Y != 0 && !Maths.Approximately(MathF.Abs(position.X - center.X), 0))
             mLogic.MoveToPosition(position with { X = center.X }, true, false);
@@ -150,9 +151,11 @@ public sealed partial class KM_Path
             PlaceForTurn(mTilesPath[last].GetTileCenterWorldPosition());
             return false;
         }
-        if (!IsChangingOrientation(out var extra, ref rDirection) || mLogic.GetCurrentTile() is not { } tile)
+        // The corner itself: the tile that the owner is known to be on may lie two frames back.
+        var corner = mTilesPath[mCurrentPathPos];
+        if (!IsChangingOrientation(corner, out var extra, ref rDirection))
             return false;
-        PlaceForTurn(tile.GetTileCenterWorldPosition() + extra);
+        PlaceForTurn(corner.GetTileCenterWorldPosition() + extra);
         return true;
     }
 
@@ -162,20 +165,19 @@ public sealed partial class KM_Path
         mPhysicsMovableGuided?.IgnoreSpeedAndTimeNextMove();
     }
 
-    private bool IsChangingOrientation(out Vector2 oExtraDisplacement, ref Vector2 rDirection)
+    private bool IsChangingOrientation(Tile aCorner, out Vector2 oExtraDisplacement, ref Vector2 rDirection)
     {
         oExtraDisplacement = Vector2.Zero;
         var facing = mLogic.GetOrientation8();
-        if (GetTileAfterCurrentOne() is not { } next || mLogic.GetCurrentTile() is not { } current
-            || facing == Orientation8.Default)
+        if (GetTileAfterCurrentOne() is not { } next || facing == Orientation8.Default)
             return false;
         var isSideways = facing is Orientation8.Right or Orientation8.Left;
         var turn = isSideways
-            ? new Vector2(0, Math.Sign(next.mPosY - current.mPosY))
-            : new Vector2(Math.Sign(next.mPosX - current.mPosX), 0);
+            ? new Vector2(0, Math.Sign(next.mPosY - aCorner.mPosY))
+            : new Vector2(Math.Sign(next.mPosX - aCorner.mPosX), 0);
         if (turn == Vector2.Zero)
             return false;
-        var past = Vector2.Abs(mLogic.GetPosition().ToVector2() - current.GetTileCenterWorldPosition());
+        var past = Vector2.Abs(mLogic.GetPosition().ToVector2() - aCorner.GetTileCenterWorldPosition());
         oExtraDisplacement = turn * (isSideways ? past.X : past.Y);
         rDirection = turn;
         return true;

@@ -55,6 +55,40 @@ public sealed class PathfindingTests : WalkingFixture
         Assert.Equal(walker.GetPosition().ToVector2(), walker.GetPhysicsParentTransform().Position.ToVector2());
     }
 
+    /// <summary>As fast as a stream carries, and faster. The frames tremble, so that each bend is met anew.</summary>
+    [Theory]
+    [InlineData(1200, 0.02f, 0.04f)]
+    [InlineData(1200, 0.002f, 0.1f)]
+    [InlineData(2000, 0.002f, 0.1f)]
+    [InlineData(1600, 0.1f, 0.1f)]
+    public void However_fast_it_goes_it_leaves_no_bend(float speed, float shortest, float longest)
+    {
+        Draw(
+            "############",
+            "#..#...##..#",
+            "##.#.#.#..##",
+            "##.#.#...###",
+            "#..#.###.###",
+            "#.##.#...#.#",
+            "#....#.###.#",
+            "######.....#",
+            "############");
+        var chance = new Random(1);
+        for (var round = 0; round < 20; round++)
+        {
+            var walker = PlaceWalker(1, 7, $"Walker{round}");
+            walker.GetPhysicsMovableGuided()!.SetSpeed(speed);
+            walker.SearchPathfind(TileAt(10, 3));
+            for (var time = 0f; time < 8 && !walker.HasFinishedPathfind(); time += Time.Delta)
+            {
+                GameLoop.RunFrame(shortest + chance.NextSingle() * (longest - shortest));
+                Assert.True(Grid.GetTile(walker.GetPosition().ToVector2())!.IsWalkable(), $"in the wall at {walker.GetPosition() / Tile} in round {round}");
+            }
+            Assert.Equal(TileAt(10, 3), walker.GetCurrentTile());
+            walker.Owner.Destroy();
+        }
+    }
+
     [Fact]
     public void A_target_out_of_reach_gives_the_nearest_tile_on_the_way_and_is_tried_again()
     {

@@ -22,6 +22,20 @@ public sealed class TapTests : IDisposable
         mRoom.Until(() => mRoom.Intern.GetCurrentTile() == mRoom.Tile(7, 7) && !mRoom.Shows("WalkHere"), "the intern where the finger left");
     }
 
+    [Theory]
+    [InlineData(0.1f, 6)]
+    [InlineData(0.5f, 8)]
+    public void While_the_camera_moves_a_click_means_what_lay_below_at_first_and_a_long_press_what_lies_below_at_last(float seconds, int column)
+    {
+        var camera = CameraManager.GetInstance();
+        var (pixel, view) = (mRoom.PixelOf(6, 8), camera.GetCameraPosition());
+        Input.PressFinger(0, pixel);
+        mRoom.Wait(seconds);
+        camera.CameraSetPositionVector(view + mRoom.PlaceOf(8, 8) - mRoom.PlaceOf(6, 8), ignoreMargins: true);
+        Input.ReleaseFinger(0, pixel);
+        mRoom.Until(() => mRoom.Intern.GetCurrentTile() == mRoom.Tile(column, 8) && mRoom.Intern.HasFinishedPathfind(), "the intern where the click was aimed", 5);
+    }
+
     [Fact]
     public void Drags_and_pinches_move_the_view_and_not_the_intern()
     {

@@ -6,6 +6,12 @@ namespace NightShift.Game;
 // Who gets a touch. The first element that takes it keeps it until it ends, unless it lets touches through.
 public sealed partial class HudManager
 {
+    /// <summary>Seconds that a touch may last to mean what lay under it when it began, wherever the camera has gone since.</summary>
+    private const double LongestTap = 0.3;
+
+    // By touch id: what the camera showed when it began, and how long that holds.
+    private readonly (Vector2 Center, Vector2 Size, double End)[] mViewsAtPress = new (Vector2, Vector2, double)[(int)ETouchId.None];
+
     // By touch id; each element keeps the same in its own slots.
     private readonly HudElement?[] lockedHudElements = new HudElement?[(int)ETouchId.None];
     private bool mIsClickTouchLocked;
@@ -18,17 +24,27 @@ public sealed partial class HudManager
     public bool DoClick(Vector2 aScreenPosition, ETouchId aTouchId, EClickPhase aPhase)
     {
         var hud = ScreenToHud(aScreenPosition);
-        mCurrentWorldClickPosition = HudToWorld(hud);
+        if (aPhase == EClickPhase.DOWN)
+            mViewsAtPress[(int)aTouchId] = (GetHudCenter(), ScreenViewSize, Time.SinceStart + LongestTap);
+        var owner = OwnerOf(aTouchId);
+        // What is dragged follows the finger over the level that shows now.
+        mCurrentWorldClickPosition = owner is HudElementDeviceSlider ? HudToWorld(hud) : TouchToWorld(hud, aTouchId);
         SortHudElementsIfNeeded();
         if (GameManager.IsTVMode && aTouchId == ETouchId.Touch_Click && mNeedsMinimumDisplacementToFocus && mGameManager.IsMenuState())
             return false;
         if (IsCatalogueVideoFullScreen() && LeaveCatalogueVideo(aTouchId, aPhase))
             return true;
-        var owner = OwnerOf(aTouchId);
         var isTaken = owner == null ? OfferFree(aTouchId, aPhase, hud) : OfferLocked(owner, aTouchId, aPhase, hud);
         mHasBeenPressed |= isTaken;
         mHasBeenPressedClick |= isTaken && IsPointerButton(aTouchId);
         return isTaken || owner != null;
+    }
+
+    /// <summary>What a touch at that place of the HUD means in the level.</summary>
+    public Vector2 TouchToWorld(Vector2 hud, ETouchId aTouchId)
+    {
+        var (center, size, end) = aTouchId < ETouchId.None ? mViewsAtPress[(int)aTouchId] : default;
+        return Time.SinceStart < end ? center + (hud / ScreenViewSize - new Vector2(0.5f)) * size : HudToWorld(hud);
     }
 
     private bool OfferFree(ETouchId touchId, EClickPhase phase, Vector2 hud)

@@ -163,9 +163,11 @@ public partial class HudElementConnectableButton
         Base.Transform.LocalAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
     }
 
-    /// <summary>The area that takes touches reaches after the pushed sprites.</summary>
+    /// <summary>The area that takes touches reaches after the pushed sprites, but never leaves the finger that presses it.</summary>
     public virtual void UpdateClickQuadOffset(Vector3 aDirection)
     {
+        if (mHasTouch)
+            return;
         var margins = (Margin(-aDirection.X), Margin(aDirection.X), Margin(-aDirection.Y), Margin(aDirection.Y));
         if (margins == (clickQuadOffsetLeft, clickQuadOffsetRight, clickQuadOffsetBottom, clickQuadOffsetTop))
             return;

@@ -43,14 +43,15 @@ public sealed partial class Tile
     public bool SetFloodedGraphics(float aPercentage)
     {
         var isSame = Maths.Approximately(aPercentage, mFloodedPerc);
-        if (isSame && !IsPasilloVerticalFlooded())
-            return false;
         // Water that has begun to fall no longer drowns anyone.
         if (!isSame)
             mIsFlooded = (aPercentage == 1 || aPercentage > mFloodedPerc) && aPercentage > 0;
+        // The last drop looks the same, but only with it is the tile full.
         mFloodedPerc = aPercentage;
         if (IsPasilloVerticalFlooded())
             return true;
+        if (isSame)
+            return false;
         ShowWater(IndependantTileOptions.Full, aPercentage);
         return false;
     }

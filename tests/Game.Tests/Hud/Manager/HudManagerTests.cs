@@ -31,6 +31,22 @@ public class HudManagerTests
         Assert.True(below.HasBeenTouchDownReal());
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(4, false)]
+    public void A_button_in_the_level_takes_a_click_that_the_camera_has_left_behind(int tenths, bool isTaken)
+    {
+        using var fixture = new HudFixture();
+        var button = HudFixture.Add<HudElement>("Button", 200, 100, 10, element => element.isMapElement = true);
+        HudFixture.Touch(ETouchId.Touch_1, EClickPhase.DOWN, Middle, Height);
+        CameraManager.GetInstance().mCamera.Transform.Position = new Vector3(300, 0, -100);
+        for (var frame = 0; frame < tenths; frame++)
+            GameLoop.RunFrame(0.1f);
+        HudFixture.Hud.PrepareForNextInputRead();
+        HudFixture.Touch(ETouchId.Touch_1, EClickPhase.UP, Middle, Height);
+        Assert.Equal(isTaken, button.HasBeenClickedAndReleased());
+    }
+
     [Fact]
     public void A_disabled_hud_listens_only_to_menus_and_lets_go_of_fingers()
     {

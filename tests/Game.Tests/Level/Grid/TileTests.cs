@@ -63,6 +63,9 @@ public class TileTests : GridFixture
         })];
 
         Assert.Equal([true, true, true, true, false, false], flooded);
+        wet.SetFloodedGraphics(0.9999999f);
+        wet.SetFloodedGraphics(1);
+        Assert.Equal(1, wet.GetFloodedPerc());
         Assert.False(dry.CanBeWater());
     }
 
