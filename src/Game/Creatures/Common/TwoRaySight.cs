@@ -19,6 +19,19 @@ public sealed class TwoRaySight(LogicInGame looker, float halfWidth)
         return Hits(right, goal, reach, layerMask, target) && Hits(left, goal, reach, layerMask, target);
     }
 
+    /// <summary>Whether somebody so wide would be seen at a place where nobody stands.</summary>
+    public bool Reaches(Vector2 goal, float radius, float reach, int layerMask)
+    {
+        var (left, right) = EyesTowards(goal);
+        return IsFree(left) && IsFree(right);
+
+        bool IsFree(Vector2 from)
+        {
+            var way = Vector2.Distance(from, goal) - radius;
+            return way <= reach && !Cast(from, goal, way, layerMask, out _);
+        }
+    }
+
     /// <summary>Neither ray gets as far as the target's middle.</summary>
     public bool IsBlocked(LogicInGame target, int layerMask)
     {
@@ -37,10 +50,16 @@ public sealed class TwoRaySight(LogicInGame looker, float halfWidth)
     private (Vector2 Goal, Vector2 Left, Vector2 Right) Aim(LogicInGame target)
     {
         var goal = target.GetGraphicsWorldPosition().ToVector2();
+        var (left, right) = EyesTowards(goal);
+        return (goal, left, right);
+    }
+
+    private (Vector2 Left, Vector2 Right) EyesTowards(Vector2 goal)
+    {
         var ahead = (goal - looker.GetGraphicsWorldPosition().ToVector2()).NormalizedOrZero();
         var aside = new Vector2(-ahead.Y, ahead.X) * halfWidth;
         var middle = looker.mPhysicsParent.Position.ToVector2();
-        return (goal, middle + aside, middle - aside);
+        return (middle + aside, middle - aside);
     }
 
     private bool Cast(Vector2 from, Vector2 goal, float reach, int layerMask, out Hit hit) => Physics.CastRay(

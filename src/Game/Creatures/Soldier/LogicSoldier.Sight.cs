@@ -93,7 +93,7 @@ public partial class LogicSoldier
 
     private bool Sees(LogicInGame target, int layerMask, Orientation8 facing)
     {
-        if (!IsInFront(target, facing))
+        if (!IsInFront(target.GetGraphicsWorldPosition(), facing))
             return false;
         if (target.mType != InGameType.Parvus)
             return mSight.Sees(target, MaxShotDistance, layerMask);
@@ -105,9 +105,9 @@ public partial class LogicSoldier
     }
 
     /// <summary>Half a tile ahead of him is enough; from two tiles to the side on, it takes a whole one.</summary>
-    private bool IsInFront(LogicInGame target, Orientation8 facing)
+    private bool IsInFront(Vector3 place, Orientation8 facing)
     {
-        var way = target.GetGraphicsWorldPosition() - GetGraphicsWorldPosition();
+        var way = place - GetGraphicsWorldPosition();
         var (ahead, aside, tile) = Sideways(facing) switch
         {
             Orientation8.Up => (way.Y, way.X, mGameManager.GetTileYSize()),
@@ -160,7 +160,7 @@ public partial class LogicSoldier
     {
         var size = new Vector2(mGameManager.GetTileXSize(), mGameManager.GetTileYSize()) + new Vector2(mDoorViewMargin);
         var distance = Vector2.Distance(door.GetGraphicsWorldPosition().ToVector2(), GetGraphicsWorldPosition().ToVector2());
-        if (distance > MaxShotDistance + size.Length() || !IsInFront(door, GetOrientation8()))
+        if (distance > MaxShotDistance + size.Length() || !IsInFront(door.GetGraphicsWorldPosition(), GetOrientation8()))
             return false;
         door.TempEnableCollider(size, out var wasEnabled, out var lastSize);
         var isSeen = mSight.Sees(door, MaxShotDistance, mCheckDoorsLayerMask);

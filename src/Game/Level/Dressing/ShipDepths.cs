@@ -16,6 +16,9 @@ public static class ShipDepths
     /// <summary>Paint, litter and shadows.</summary>
     public static float OnPlates(TileMapGame map) => Floor(map) + Plates - 0.004f;
 
+    /// <summary>Over all paint, and under what stands.</summary>
+    public static float Watched(TileMapGame map) => OnPlates(map) - 0.05f;
+
     /// <summary>The tops of a row of walls, and what hangs on them.</summary>
     public static float Walls(TileMapGame map, int row) => Tile.GetFloorZ(map, new(0, row), 0) + 0.0001f;
 

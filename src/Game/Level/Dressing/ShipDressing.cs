@@ -47,6 +47,8 @@ public sealed class ShipDressing : Component
         // The floor first: the void expects it as the first child of the graphics.
         new FloorDressing(plan, plates, floors, materials).Lay(onFloor);
         map.Owner.AddComponent<TornEdges>().Watch(plan, floors);
+        if (World.FindAll<LogicSoldier>(includeInactive: true) is { Count: > 0 } guards)
+            map.Owner.AddComponent<WatchedFloor>().Cover(plan, guards, materials);
         new WallDressing(plan, faces, walls, materials).Raise(hung, lights.RimLamps, light);
         props.Show(light);
         new SpaceDressing(plan, map).Open();

@@ -9,6 +9,7 @@ public sealed class ShipMaterials(TileMapGame map, ShipLight light)
     private static readonly Shader sPlain = Shader.Find("Ship/Plain");
     private static readonly Shader sLit = Shader.Find("Ship/Lit");
     private static readonly Shader sFloodable = Shader.Find("Ship/Floodable");
+    private static readonly Shader sWatched = Shader.Find("Ship/Watched");
 
     private readonly Dictionary<(Texture, LightPicture, Shader), Material> mMade = [];
 
@@ -26,6 +27,13 @@ public sealed class ShipMaterials(TileMapGame map, ShipLight light)
     public Material DryFace(Texture page) => Find(page, light.OnFaces, sLit);
 
     public Material Face(Texture page) => Find(page, light.OnFaces, Floodable);
+
+    public Material Watched(Texture watched)
+    {
+        var material = Find(Texture.White, light.OnFloor, sWatched);
+        material.SetTexture("_Watched", watched);
+        return material;
+    }
 
     private Material Find(Texture page, LightPicture lit, Shader shader)
     {

@@ -34,6 +34,37 @@ public sealed class GuardTests
         room.Until(room.Guard().IsChasingVavove, "he chases him", 0.2f);
     }
 
+    [Theory]
+    [InlineData("12,6", false)] // behind the clerk
+    [InlineData("12,8", true)]
+    [InlineData("8,9", true)]
+    [InlineData("7,9", false)]
+    [InlineData("5,6", true)] // heard
+    [InlineData("6,5", true)]
+    [InlineData("5,5", false)]
+    [InlineData("4,6", false)]
+    public void The_floor_is_marked_just_where_he_notices_the_intern(string intern, bool isNoticed)
+    {
+        using var room = InHall(Post("7,6", "Right") + Thing("Characters/Bystanders/Clerk", "Clerk", "9,6"), intern);
+        Assert.Equal(isNoticed, World.FindFirst<WatchedFloor>()!.IsWatched(room.Intern.GetCurrentTile()!));
+        room.Wait(1.5f);
+        Assert.Equal(isNoticed, room.Intern.IsDead() || room.Guard().IsChasingVavove() || room.Guard().GetCurrentTile() != room.Tile(7, 6));
+    }
+
+    [Fact]
+    public void The_marks_follow_him_as_he_turns_and_go_with_him()
+    {
+        using var room = InHall(Post("7,6", "Right"));
+        var floor = World.FindFirst<WatchedFloor>()!;
+        Assert.True(floor.IsWatched(room.Tile(11, 6)!) && !floor.IsWatched(room.Tile(3, 6)!));
+        room.Guard().SetRotation(Orientation8.Left);
+        room.Wait(0.1f);
+        Assert.True(!floor.IsWatched(room.Tile(11, 6)!) && floor.IsWatched(room.Tile(3, 6)!));
+        room.Guard().KillMe();
+        room.Wait(0.1f);
+        Assert.False(floor.IsWatched(room.Tile(3, 6)!));
+    }
+
     [Fact]
     public void He_spares_a_bystander_and_the_intern_behind_him()
     {
