@@ -1,10 +1,11 @@
 using NightShift.Engine;
+using NightShift.Game;
 
 namespace NightShift.Proofs;
 
 /// <summary>What differs from one player to the next, and must not decide whether a level is won.</summary>
 public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int Height = 720, float Lateness = 0,
-    bool IsCompleted = false)
+    bool IsCompleted = false, bool IsRestarted = false)
 {
     public static readonly Variation AsWritten = new("as written");
 
@@ -18,6 +19,7 @@ public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int 
         new("small", Width: 1024, Height: 576),
         new("completed", IsCompleted: true),
         new("late", Lateness: 0.5f),
+        new("restarted", IsRestarted: true),
     ];
 
     /// <summary>A fresh game without a window.</summary>
@@ -27,6 +29,21 @@ public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int 
     {
         var stage = NewStage();
         stage.Open(way.Scene, IsCompleted || way.IsFromCompleted);
+        if (IsRestarted)
+            Restart(stage);
         new Performance(stage) { Lateness = Lateness }.Play(way);
+    }
+
+    /// <summary>By the pause menu, as soon as there is something to see.</summary>
+    private static void Restart(Stage stage)
+    {
+        foreach (var name in (ReadOnlySpan<string>)["HudPause", "HudPauseButtonRestart", "ButtonAccept"])
+        {
+            var button = HudManager.GetInstance().GetHudElement(name)!;
+            stage.Until(button.CanClick, name);
+            stage.Play.Play(0.2f);
+            stage.Hand.Tap(button);
+        }
+        stage.Until(() => stage.HasRestarted && Stage.IsSettled, "the restart");
     }
 }
