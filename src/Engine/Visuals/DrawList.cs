@@ -40,7 +40,9 @@ public sealed class DrawList
         var first = mVertexCount;
         renderer.Draw(this);
         if (renderer.Cut is var (bottom, top))
-            Cut(first, bottom, top);
+            Cut(first, Vector3.UnitY, bottom, top);
+        if (renderer.CutSides is var (left, right))
+            Cut(first, Vector3.UnitX, left, right);
     }
 
     /// <summary>Room for quads; the caller fills in four corners each, in the order of going round.</summary>
@@ -94,8 +96,8 @@ public sealed class DrawList
         return vertices;
     }
 
-    /// <summary>Cuts the upright rectangles from that vertex on to a band of heights; their pictures keep their place.</summary>
-    private void Cut(int firstVertex, float bottom, float top)
+    /// <summary>Cuts the upright rectangles from that vertex on to a band across that axis; their pictures keep their place.</summary>
+    private void Cut(int firstVertex, Vector3 axis, float least, float most)
     {
         Span<Vertex> whole = stackalloc Vertex[4];
         for (var first = firstVertex; first + 4 <= mVertexCount; first += 4)
@@ -104,27 +106,29 @@ public sealed class DrawList
             corners.CopyTo(whole);
             foreach (ref var corner in corners)
             {
-                var y = Math.Clamp(corner.Position.Y, bottom, top);
-                if (y == corner.Position.Y)
+                var place = Vector3.Dot(corner.Position, axis);
+                var kept = Math.Clamp(place, least, most);
+                if (kept == place)
                     continue;
-                var other = OtherEndOfSide(whole, corner.Position);
-                var height = other.Position.Y - corner.Position.Y;
-                if (height != 0)
-                    corner.Uv = Vector2.Lerp(corner.Uv, other.Uv, Math.Clamp((y - corner.Position.Y) / height, 0, 1));
-                corner.Position.Y = y;
+                var other = OtherEndOfSide(whole, corner.Position, axis);
+                var length = Vector3.Dot(other.Position, axis) - place;
+                if (length != 0)
+                    corner.Uv = Vector2.Lerp(corner.Uv, other.Uv, Math.Clamp((kept - place) / length, 0, 1));
+                corner.Position += axis * (kept - place);
             }
         }
     }
 
-    /// <summary>The corner straight above or below that place.</summary>
-    private static Vertex OtherEndOfSide(ReadOnlySpan<Vertex> corners, Vector3 place)
+    /// <summary>The corner that lies straight along the axis from that place.</summary>
+    private static Vertex OtherEndOfSide(ReadOnlySpan<Vertex> corners, Vector3 place, Vector3 axis)
     {
         var (best, most) = (corners[0], float.MinValue);
         foreach (var corner in corners)
         {
-            var steepness = MathF.Abs(corner.Position.Y - place.Y) - MathF.Abs(corner.Position.X - place.X);
-            if (steepness > most)
-                (best, most) = (corner, steepness);
+            var way = Vector3.Abs(corner.Position - place);
+            var straightness = 2 * Vector3.Dot(way, axis) - way.X - way.Y;
+            if (straightness > most)
+                (best, most) = (corner, straightness);
         }
         return best;
     }

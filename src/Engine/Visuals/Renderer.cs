@@ -23,6 +23,9 @@ public abstract class Renderer : Component
     /// <summary>Shows only between these heights of the world. For what is made of upright rectangles: texts, sprites, quads.</summary>
     public (float Bottom, float Top)? Cut { get; set; }
 
+    /// <summary>The same from side to side.</summary>
+    public (float Left, float Right)? CutSides { get; set; }
+
     /// <summary>The material as it is, perhaps used by others too.</summary>
     public Material? SharedMaterial
     {

@@ -53,6 +53,20 @@ public class CameraViewTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_can_be_cut_at_its_sides_too()
+    {
+        var renderer = Place("cut", 0, 0);
+        renderer.SharedMaterial = new Material(Shader.Transparent);
+        renderer.CutSides = (-9, 1);
+        var list = new DrawList();
+        list.Add(renderer);
+        var corners = list.Vertices.ToArray();
+        Assert.Equal((-5, 1), (corners.Min(corner => corner.Position.X), corners.Max(corner => corner.Position.X)));
+        Assert.Equal((-5, 5), (corners.Min(corner => corner.Position.Y), corners.Max(corner => corner.Position.Y)));
+        Assert.Equal(0.6f, corners.Max(corner => corner.Uv.X) - corners.Min(corner => corner.Uv.X), 0.001f);
+    }
+
+    [Fact]
     public void Only_what_is_on_lies_in_view_and_is_of_a_shown_layer_counts()
     {
         Place("seen", 0, 0);
