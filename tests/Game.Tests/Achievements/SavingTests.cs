@@ -41,7 +41,7 @@ public class SavingTests
     public void Leaving_by_the_pause_saves_nothing_and_hides_no_star_of_another_profile()
     {
         using var room = Review.Play();
-        room.Do("walk Letter; walk 8,2; press HudPause; press HudPauseMenuButton; until the scene is Menu; press ButtonSelectLevel");
+        room.Do("walk Letter; walk 8,2; press HudPause; press HudPauseMenuButton; press ButtonAccept; until the scene is Menu; press ButtonSelectLevel");
         Assert.Equal(["GlobalLocked", "GlobalLocked", "Unknow"], Review.Stars());
         Assert.Equal(0, DataSaveManager.GetInstance().GetPercentageOfExtras());
         Assert.False(Review.Module.IsLogroUnlocked(Review.Room, "B"));

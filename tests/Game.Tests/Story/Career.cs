@@ -48,7 +48,7 @@ internal sealed class Career : IDisposable
         if (Scenes.ActiveName != "Menu")
         {
             mStage.Arrive(Scenes.ActiveName);
-            Do("wait 1; skip; until not somebody speaks; wait 0.5; press HudPause; wait 0.5; press HudPauseMenuButton");
+            Do("wait 1; skip; until not somebody speaks; wait 0.5; press HudPause; wait 0.5; press HudPauseMenuButton; press ButtonAccept");
         }
         mStage.Arrive("Menu");
     }

@@ -21,6 +21,9 @@ public class GameStateSelectLevel : GameStateClass
     private GraphicsSprite? mChapterBackground;
     private int mActualChapter = 1;
 
+    /// <summary>The level whose title shows.</summary>
+    private HudSelectLevelButton? mNamed;
+
     private static int LastChapter => GameManager.IsDLC ? 3 : 5;
 
     /// <summary>Of a chapter on this screen, in the table of levels.</summary>
@@ -62,10 +65,22 @@ public class GameStateSelectLevel : GameStateClass
     public override void StartState()
     {
         base.StartState();
-        ShowName("");
+        ForgetName();
         ConfigureElements(true);
         mNext?.InitData();
         mPrev?.InitData();
+    }
+
+    public override void UpdateState()
+    {
+        var named = mList?.FindPointedAt();
+        if (ReferenceEquals(named, mNamed))
+            return;
+        mNamed = named;
+        if (named is null)
+            ShowName("");
+        else
+            SetSelectedLevelName(named.GetLevelName());
     }
 
     public override void UpdateResolution() => ReconfigureElements(true);
@@ -79,6 +94,12 @@ public class GameStateSelectLevel : GameStateClass
     }
 
     public void SelectedlevelName(string aName) => SetSelectedLevelName(aName);
+
+    private void ForgetName()
+    {
+        mNamed = null;
+        ShowName("");
+    }
 
     private void ShowName(string title)
     {
@@ -118,7 +139,7 @@ public class GameStateSelectLevel : GameStateClass
         if (chapter == 0)
             return;
         mActualChapter = chapter;
-        ShowName("");
+        ForgetName();
         ReconfigureElements(true);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -9,12 +10,28 @@ public partial class HudSelectLevelButton
     public float StarDistance = 50;
 
     private readonly List<AtlasSprite> mStars = [];
+    private SceneObject? mStarRow;
+    private Vector3 mStarRowPlace;
 
     private void FindStars()
     {
         mStars.Clear();
-        if (Owner.FindChild("Stars") is { } stars)
-            mStars.AddRange(stars.GetComponentsInChildren<AtlasSprite>(includeInactive: true));
+        mStarRow = Owner.FindChild("Stars");
+        if (mStarRow == null)
+            return;
+        mStarRowPlace = mStarRow.Transform.LocalPosition;
+        mStars.AddRange(mStarRow.GetComponentsInChildren<AtlasSprite>(includeInactive: true));
+    }
+
+    /// <summary>A button is as large as the camera of its level wants it, and its stars with it.</summary>
+    public override void SetScale()
+    {
+        base.SetScale();
+        if (mStarRow == null)
+            return;
+        var zoom = mCameraManager.mZoom;
+        mStarRow.Transform.LocalScale = new Vector3(zoom, zoom, 1);
+        mStarRow.Transform.LocalPosition = mStarRowPlace * new Vector3(zoom, zoom, 1);
     }
 
     /// <summary>Those that the level has stand side by side in the middle.</summary>
@@ -31,7 +48,7 @@ public partial class HudSelectLevelButton
                 continue;
             var isDone = achievements.IsLogroUnlockedFull(mLevelName, id);
             star.Play(isDone ? "GlobalUnlocked" : achievements.IsLogroHidden(mLevelName, id) ? "Unknow" : "GlobalLocked");
-            star.Transform.LocalPosition = star.Transform.LocalPosition with { X = place++ * StarDistance * mCameraManager.mZoom };
+            star.Transform.LocalPosition = star.Transform.LocalPosition with { X = place++ * StarDistance };
         }
     }
 }

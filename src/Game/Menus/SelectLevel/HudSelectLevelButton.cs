@@ -17,9 +17,13 @@ public partial class HudSelectLevelButton : HudSpriteButton
     /// <summary>On this screen.</summary>
     public int mChapterNumber = 1;
 
+    /// <summary>Of the window in which the levels slide.</summary>
+    public float WindowWidth = 1336;
+
     /// <summary>Farthest way to a side while a finger drags the levels.</summary>
     public float mMaxDisplacement = 300;
 
+    private Renderer[] mParts = [];
     private string mLevelName = "Menu";
     private bool mUnlocked;
     private bool mCompleted;
@@ -31,23 +35,26 @@ public partial class HudSelectLevelButton : HudSpriteButton
 
     public override void Initialize()
     {
-        base.Initialize();
+        mParts = [.. GetComponentsInChildren<Renderer>(includeInactive: true)];
         FindStars();
+        base.Initialize();
     }
 
     /// <summary>Takes the level's state from the profile.</summary>
     public void InitData()
     {
-        foreach (var part in GetComponentsInChildren<Renderer>(includeInactive: true))
+        foreach (var part in mParts)
             part.Enabled = mIsThisLevelUsed;
         if (!mIsThisLevelUsed)
             return;
         var save = DataSaveManager.GetInstance();
         var chapter = GameStateSelectLevel.GetTableChapter(mChapterNumber);
         mLevelName = GameStateSelectLevel.GetLevelName(mChapterNumber, mLevelNumber);
+        // Leaving a level loses its checkpoint.
+        needConfirmation = !mGameManager.mIsMenuLevel;
         mUnlocked = save.IsLevelUnlocked(chapter, mLevelNumber);
-        mCompleted = save.IsLevelCompleted(chapter, mLevelNumber)
-            || save.GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(mLevelName));
+        // A level further on may have been tried out of turn: only the exit counts.
+        mCompleted = save.GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(mLevelName));
         if (buttonText != null)
         {
             buttonText.forceText = true;
@@ -64,6 +71,12 @@ public partial class HudSelectLevelButton : HudSpriteButton
     public bool IsLastLevelPlayed() => mIsLast;
 
     public bool IsUnlocked() => mUnlocked;
+
+    public string GetLevelName() => mLevelName;
+
+    /// <summary>The mouse is on it, a finger holds it, or the keys have come to it.</summary>
+    public bool IsPointedAt => mIsThisLevelUsed &&
+        (SubState == Clicked || (mGameManager.mCursor.IsFocusModeActive ? HasFocus : mActive && IsOverHudElement()));
 
     /// <summary>Takes touches; not while the levels slide.</summary>
     public void SetActive(bool aActive) => mActive = aActive;
@@ -91,6 +104,15 @@ public partial class HudSelectLevelButton : HudSpriteButton
     {
         positionOffset.X = aOffset;
         RecalculateHudQuad();
+    }
+
+    /// <summary>It slides in and out behind the edges of the window.</summary>
+    public override void SetPosition()
+    {
+        base.SetPosition();
+        var (middle, reach) = (mHudManager.GetHudCenter().X, WindowWidth / 2 * mCameraManager.mZoom);
+        foreach (var part in mParts)
+            part.CutSides = (middle - reach, middle + reach);
     }
 
     public void ResetOffset()
@@ -144,8 +166,6 @@ public partial class HudSelectLevelButton : HudSpriteButton
         base.ChangeState(newState);
         if (newState == ToSub(Normal))
             ShowNormal();
-        else if (newState == ToSub(Over) || newState == ToSub(Clicked))
-            mGameManager.GetGameStateSelectLevel()?.SetSelectedLevelName(mLevelName);
     }
 
     /// <summary>A finger may only want to turn the page: then the sound waits until it is lifted.</summary>
@@ -157,13 +177,16 @@ public partial class HudSelectLevelButton : HudSpriteButton
 
     private bool IsTouchedByFinger => mClicksInfo[0] is { mHasClickInfo: true, mTouchId: not (ETouchId.None or ETouchId.AButton) };
 
-    public override void DoButtonAction()
+    protected override void ActOrAsk()
     {
         if (IsTouchedByFinger)
             base.PlayFX();
         if (mUnlocked && mActive && mLevelName != "Menu")
-            mGameManager.LoadLevel(mLevelName, LevelMode.REGULAR, mGameManager.LoadLevelFadeOutTimeFromMenu);
+            base.ActOrAsk();
     }
+
+    public override void DoButtonAction() =>
+        mGameManager.LoadLevel(mLevelName, LevelMode.REGULAR, mGameManager.LoadLevelFadeOutTimeFromMenu);
 
     private void ShowNormal()
     {

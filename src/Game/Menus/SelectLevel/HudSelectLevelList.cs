@@ -25,6 +25,16 @@ public class HudSelectLevelList : HudElement
         CreateButtons();
     }
 
+    public HudSelectLevelButton? FindPointedAt()
+    {
+        foreach (var button in mButtons)
+        {
+            if (button.IsPointedAt)
+                return button;
+        }
+        return null;
+    }
+
     /// <summary>The buttons have their own size and face the camera by themselves.</summary>
     public override void SetScale() => Transform.LocalScale = Vector3.One;
 

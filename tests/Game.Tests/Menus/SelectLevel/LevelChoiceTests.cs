@@ -10,24 +10,17 @@ public sealed class LevelChoiceTests : IDisposable
     public void Dispose() => mStage.Dispose();
 
     [Fact]
-    public void Each_level_shows_whether_it_is_done_and_missing_ones_do_not_show()
+    public void Only_a_level_left_by_its_exit_is_ticked_and_missing_ones_do_not_show()
     {
-        MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 2);
+        MenuStage.Save.OnLevelStartLoad("rooms/Cast", 8, 1);
+        MenuStage.Save.SetGameEventPersistentHappened(LogicTriggerLoadLevel.GetExitEvent("NivellNegre3"));
         mStage.Tap("ButtonSelectLevel");
+        mStage.Tap("PrevChapterButton", seconds: 1);
 
         Assert.Equal(
-            ["DoneNormal", "Normal", "", "Normal", ""],
+            ["Normal", "DoneNormal", "", "Normal", ""],
             Enumerable.Range(0, 5).Select(column => MenuStage.LookOf($"ButtonLevel_0_{column}")));
         Assert.Equal(["1", "2", "4"], mStage.Play.Texts.Where(static text => int.TryParse(text, out _)));
-    }
-
-    [Fact]
-    public void The_last_level_is_done_once_its_exit_was_taken()
-    {
-        MenuStage.Save.OnLevelStartLoad("rooms/Ship", 6, 4);
-        MenuStage.Save.SetGameEventPersistentHappened(LogicTriggerLoadLevel.GetExitEvent("rooms/Ship"));
-        mStage.Tap("ButtonSelectLevel");
-        Assert.Equal("DoneNormal", MenuStage.LookOf("ButtonLevel_0_3"));
     }
 
     [Theory]
@@ -42,13 +35,22 @@ public sealed class LevelChoiceTests : IDisposable
     }
 
     [Fact]
-    public void The_level_pressed_shows_its_title_in_the_language_of_the_player()
+    public void The_level_under_the_mouse_shows_its_title_in_the_language_of_the_player()
     {
         TextModule.GetInstance().SetSelectedLanguage(Language.Spanish);
         mStage.Tap("ButtonSelectLevel");
+        Point("NextChapterButton");
         Assert.DoesNotContain("A fichar", mStage.Play.Texts);
-        mStage.Tap("ButtonLevel_0_0", seconds: 0.1f);
+        Point("ButtonLevel_0_0");
         Assert.Contains("A fichar", mStage.Play.Texts);
+        Point("ButtonLevel_0_1");
+        Assert.DoesNotContain("A fichar", mStage.Play.Texts);
+
+        void Point(string button)
+        {
+            Input.MoveMouse(Camera.Main!.WorldToScreen(MenuStage.Hud.GetHudElement(button)!.Transform.Position));
+            mStage.Play.Play(0.1f);
+        }
     }
 
     [Fact]
@@ -105,8 +107,22 @@ public sealed class LevelChoiceTests : IDisposable
         mStage.Open("NivellNegre3");
         mStage.Tap("HudPause");
         mStage.Tap("HudPauseButtonSelectLevel");
-        Assert.Equal(["DoneNormal", "Selected"], [MenuStage.LookOf("ButtonLevel_0_0"), MenuStage.LookOf("ButtonLevel_0_1")]);
+        Assert.Equal(["Normal", "Selected"], [MenuStage.LookOf("ButtonLevel_0_0"), MenuStage.LookOf("ButtonLevel_0_1")]);
         mStage.Tap("ButtonBackLevelBig");
         Assert.Equal(GameState.PauseLogros, MenuStage.Game.GetCurrentGameState());
+    }
+
+    [Theory]
+    [InlineData("ButtonCancel", "NivellNegre3")]
+    [InlineData("ButtonAccept", "rooms/Ship")]
+    public void Who_leaves_a_level_for_another_is_asked_first(string answer, string scene)
+    {
+        mStage.Open("NivellNegre3");
+        mStage.Tap("HudPause");
+        mStage.Tap("HudPauseButtonSelectLevel");
+        mStage.Tap("ButtonLevel_0_3", seconds: 3);
+        Assert.Equal("NivellNegre3", Scenes.ActiveName);
+        mStage.Tap(answer, seconds: 3);
+        Assert.Equal(scene, Scenes.ActiveName);
     }
 }
