@@ -15,6 +15,10 @@ public partial class GameManager
     private bool mDoingResetElevatorAnimation;
     private bool mHasTodoResetElevatorAnimationAfterWait;
 
+    /// <summary>He starts again somewhere else than in the beginning.</summary>
+    public bool HasReachedCheckpoint =>
+        mVavove != null && Vector2.Distance(mVavove.GetInitialPosition(), mRealVavoveInitialPosition.ToVector2()) > 1;
+
     public void SetCheckpoint(LogicInGame aPosition, string aCutSceneToExecuteWhenResetLevel)
     {
         foreach (var item in LogicItem.sAllItems)

@@ -2,7 +2,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Starts the level anew. Near the end of the story nobody is left to start with: then it only complains.</summary>
+/// <summary>Starts the level anew, or from its last checkpoint. Near the end of the story nobody is left to start with: then it only complains.</summary>
 public class HudPauseButtonRestart : HudPauseButton
 {
     private const string ErrorFx = "FxSystemErrorRestartButton";
@@ -22,6 +22,11 @@ public class HudPauseButtonRestart : HudPauseButton
     public override void AfterActivateHudElement()
     {
         base.AfterActivateHudElement();
+        if (buttonText != null)
+        {
+            buttonText.textID = mGameManager.HasReachedCheckpoint ? "RestartFromCheckpoint" : "Restart";
+            buttonText.UpdateText(false);
+        }
         mLastWasNormal = true;
         mCurrentTimeFlicker = FlickerTime;
         mNoClonesLeft = mGameManager.mComesFromNivellSalaNucli && mGameManager.mCurrentLevelName
@@ -77,8 +82,10 @@ public class HudPauseButtonRestart : HudPauseButton
 
     public override void DoButtonAction()
     {
-        if (!mNoClonesLeft)
-            mGameManager.StartGameStateConfirmation(Restart, "Confirmation", "RestartLevel", confirmationMustUnstack, null, false);
+        if (mNoClonesLeft)
+            return;
+        var question = mGameManager.HasReachedCheckpoint ? "RestartFromCheckpoint" : "RestartLevel";
+        mGameManager.StartGameStateConfirmation(Restart, "Confirmation", question, confirmationMustUnstack, null, false);
     }
 
     private void Restart()
