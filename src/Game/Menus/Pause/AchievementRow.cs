@@ -5,6 +5,12 @@ internal sealed record AchievementRow(
     string Id, HudSprite Background, HudSprite Icon, HudSprite IconOver, HudSprite CheckBox, HudSprite CheckBoxOver,
     HudText Title, HudText Description, HudMenuLogroButton Button)
 {
+    /// <summary>From one card down to the next.</summary>
+    private const float Distance = 282;
+
+    /// <summary>Counted from the top. The templates lay out all three.</summary>
+    private int mPlace = Id[0] - 'A';
+
     private static HudManager Hud => HudManager.GetInstance();
 
     /// <summary>None where the screen lacks a part of it.</summary>
@@ -44,7 +50,20 @@ internal sealed record AchievementRow(
         Button.SetPageToOpen(level, Id);
     }
 
-    public void Hide() => Hide(Background, Icon, IconOver, CheckBox, CheckBoxOver, Title, Description, Button);
+    public void Hide() => Hide(Parts);
+
+    /// <summary>A level may have an A and a C only: no gap is left between them.</summary>
+    public void MoveTo(int place)
+    {
+        foreach (var part in Parts)
+        {
+            part.positionOffset.Y -= (place - mPlace) * Distance;
+            part.RecalculateHudQuad();
+        }
+        mPlace = place;
+    }
+
+    private HudElement[] Parts => [Background, Icon, IconOver, CheckBox, CheckBoxOver, Title, Description, Button];
 
     private void Show(string card, string icon, string title, string description)
     {

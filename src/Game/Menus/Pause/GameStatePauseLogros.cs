@@ -50,12 +50,16 @@ public class GameStatePauseLogros : GameStateClass
     public void ConfigureElements()
     {
         mLogrosButton?.Select();
+        var place = 0;
         foreach (var row in mRows)
         {
-            if (mLogrosModule.ExistLogro(Level, row.Id))
-                Fill(row, row.Id);
-            else
+            if (!mLogrosModule.ExistLogro(Level, row.Id))
+            {
                 row.Hide();
+                continue;
+            }
+            row.MoveTo(place++);
+            Fill(row, row.Id);
         }
     }
 
