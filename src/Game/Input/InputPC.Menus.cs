@@ -12,6 +12,11 @@ public sealed partial class InputPC
     /// <summary>The stick has moved the focus and has to come back before it does so again.</summary>
     private bool mIsStickSpent;
 
+    /// <summary>A held arrow goes on moving a slider.</summary>
+    private const float RepeatDelay = 0.4f, RepeatTime = 0.12f;
+
+    private float mTimeToRepeat;
+
     /// <summary>The confirm key was held when another screen came up: it means nothing there.</summary>
     private bool mMustReleaseConfirm;
 
@@ -32,7 +37,12 @@ public sealed partial class InputPC
         {
             var isStickDown = Vector2.Dot(stick, way.Stick) > StickDown;
             if (Input.WasPressed(way.Arrow) || mPad.WasPressed(way.Button) || (isStickDown && !mIsStickSpent))
+            {
                 mHudManager.MoveFocusedElement(way.Focus, false);
+                mTimeToRepeat = RepeatDelay;
+            }
+            else if (Input.IsDown(way.Arrow) || mPad.IsDown(way.Button) || isStickDown)
+                MoveSliderOn(way.Focus);
             mIsStickSpent |= isStickDown;
         }
         mIsStickSpent &= stick.Length() > StickDown;
@@ -55,6 +65,17 @@ public sealed partial class InputPC
             mGameManager.DoGameAction(EGameAction.ESC);
         else if (WasPausePressed && !mGameManager.mIsMenuLevel && mGameManager.IsGamePausedAndInMenu() && !mGameManager.IsSwitchState())
             mGameManager.DoGameAction(EGameAction.Unpause);
+    }
+
+    private void MoveSliderOn(OrientationBasic way)
+    {
+        if (mHudManager.GetFocusedElement() is not HudSlider || way is not (OrientationBasic.Left or OrientationBasic.Right))
+            return;
+        mTimeToRepeat -= Time.Delta;
+        if (mTimeToRepeat > 0)
+            return;
+        mHudManager.MoveFocusedElement(way, false);
+        mTimeToRepeat = RepeatTime;
     }
 
     private void ScrollList(float stick)

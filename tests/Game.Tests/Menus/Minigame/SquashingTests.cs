@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public sealed class SquashingTests : IDisposable
@@ -50,6 +52,14 @@ public sealed class SquashingTests : IDisposable
         Score(30);
         mRoom.Do("hold HudParvusMinigameExitButton; until ButtonContinue is on the screen within 8");
         Assert.Equal((0, 0), (Save.GetParvusPoints(), Insects));
+    }
+
+    [Fact]
+    public void Escape_held_leaves_too()
+    {
+        Start();
+        mRoom.HoldKey(Key.Escape, 2);
+        mRoom.Do("until ButtonContinue is on the screen within 6");
     }
 
     [Fact]
