@@ -17,6 +17,9 @@ public partial class HudElementConnectableButton
     /// <summary>It floats beside its device: the tail of its base turns towards that.</summary>
     public bool PointsAtDevice;
 
+    /// <summary>Takes the touches of its device too.</summary>
+    public bool IncludesDevice;
+
     public float mHudCenterDisplacementRadium = 70;
     public float mUpDownSpeed = 3.7f;
     public float mUpDownMaxDisplacement = 50;
@@ -175,6 +178,13 @@ public partial class HudElementConnectableButton
         SetClickQuad();
 
         static float Margin(float push) => push > 0.5f ? push * ClickMargin : 0;
+    }
+
+    public override void SetClickQuad()
+    {
+        base.SetClickQuad();
+        if (IncludesDevice && mLogicConnectable != null)
+            quad.AddQuadToTotalArea(new Quad(mLogicConnectable.GetPosition(), TileMapElement.TileSize, TileMapElement.TileSize));
     }
 
     private void SetSpriteSizes(Vector2 face, Vector2 under) =>
