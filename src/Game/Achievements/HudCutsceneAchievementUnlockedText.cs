@@ -9,9 +9,20 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
     private const float TimeToUnlock = 1.5f;
     private const float TitleSize = 1.45f;
     private const float InFront = 0.01f;
+    private const float Height = 380;
+
+    /// <summary>What must stay in sight beside and above him, in the world: the lift, and its sign.</summary>
+    private static readonly Vector2 RoomAroundHim = new(200, 290);
 
     /// <summary>Id of the achievement that it saves when it lights up.</summary>
     public string mLogroToUnlock = "";
+
+    // Fitted to the drawing of the box.
+    public Vector2 TickPlace = new(388, -33);
+    public Vector2 DescriptionShift;
+
+    /// <summary>How far title and description sink for each line that the description lacks.</summary>
+    public float SinkingPerLine;
 
     private GraphicsSprite mAchievementIconOver = null!;
     private GraphicsSprite mAchievementIcon = null!;
@@ -37,7 +48,7 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
     {
         InitializeSprite();
         mSprite.SetSize(1920, 288);
-        positionOffset = new Vector2(0, 380);
+        positionOffset = new Vector2(0, Height);
         mAchievementIconOver = SpritePart("AchievementIconOver");
         mAchievementIcon = SpritePart("AchievementIcon");
         mAchievementBackground = SpritePart("LogrosBackground");
@@ -77,6 +88,7 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
     {
         base.AfterActivateHudElement();
         MakeRoomInNarrowScreen();
+        StandClearOfHim();
         mHasSetText = false;
     }
 
@@ -112,6 +124,7 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
         mDescriptionText = aText;
         mHasSetText = true;
         base.SetText(LogrosModule.InBlockedColor(aText));
+        SetScale();
     }
 
     public override void UpdateComponent()
@@ -171,13 +184,16 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
         base.SetScale();
         var zoom = mCameraManager.mZoom;
         var depth = mAchievementIcon.Transform.LocalPosition.Z;
+        var sinking = SinkingPerLine * Math.Max(0, 2 - mDialogText.GetNumberOfLines());
         mTitleTextMesh.CharacterSize = TextModule.GetInstance().GetFontSize() * titleFontSize * zoom;
         mTitleTextMesh.Transform.LocalPosition =
-            new Vector3(new Vector2(-255.5f, mTitleTextMeshDisplacementY + 70) * zoom, mTitleTextMesh.Transform.LocalPosition.Z);
+            new Vector3(new Vector2(-255.5f, mTitleTextMeshDisplacementY + 70 - sinking) * zoom, mTitleTextMesh.Transform.LocalPosition.Z);
+        mDialogText.Transform.LocalPosition =
+            new Vector3((DescriptionShift - new Vector2(0, sinking)) * zoom, mDialogText.Transform.LocalPosition.Z);
         Lay(mAchievementIconOver, mAchievementBaseSize, new Vector2(-340, 0), depth - InFront);
         Lay(mAchievementIcon, mAchievementBaseSize, new Vector2(-340, 0), depth);
-        Lay(mCheckIconOver, 0.7f * mAchievementBaseSize, new Vector2(388, -33), depth - InFront);
-        Lay(mCheckIcon, 0.7f * mAchievementBaseSize, new Vector2(388, -33), depth);
+        Lay(mCheckIconOver, 0.7f * mAchievementBaseSize, TickPlace, depth - InFront);
+        Lay(mCheckIcon, 0.7f * mAchievementBaseSize, TickPlace, depth);
         Lay(mAchievementBackground, new Vector2(146), new Vector2(-340, -1), mAchievementBackground.Transform.LocalPosition.Z);
 
         void Lay(GraphicsSprite sprite, Vector2 size, Vector2 place, float z)
@@ -197,6 +213,20 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
     {
         SetPictureTouchable(false);
         base.SetNotTouchable();
+    }
+
+    /// <summary>It slides in above, or below when he wins right there.</summary>
+    private void StandClearOfHim()
+    {
+        var him = mGameManager.mVavove;
+        if (him == null)
+            return;
+        var way = him.GetPosition().ToVector2() - mHudManager.GetHudCenter();
+        // A quarter of the picture shows on either side.
+        var corner = new Vector2(mSpriteInitialSize.X / 4, Height - mSpriteInitialSize.Y / 2) * mCameraManager.mZoom;
+        var isUnderIt = MathF.Abs(way.X) < corner.X + RoomAroundHim.X && way.Y > corner.Y - RoomAroundHim.Y;
+        ShowHideReversed = !isUnderIt;
+        RecalculateSlide(isUnderIt ? -Height : Height);
     }
 
     private void SetLit(bool isLit)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -110,6 +111,33 @@ public class SavingTests
         room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked");
         room.Manager.DoGameAction(EGameAction.Pause);
         room.Do($"wait 1; press HudPauseButtonContinue; until achievement B is saved; until the scene is {Review.Zones}");
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_while_the_notice_shows_keeps_the_achievement_and_has_left()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked; expect not achievement B is saved");
+        GameLoop.Quit();
+        Review.StartAgain();
+        Assert.True(Review.Module.IsLogroUnlockedFull(Review.Room, "B"));
+        Assert.True(DataSaveManager.GetInstance().GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(Review.Room)));
+        Assert.Equal(Review.Zones, DataSaveManager.GetInstance().GetLastLevelPlayed());
+    }
+
+    [Theory]
+    [InlineData(-300, 380)]
+    [InlineData(300, -380)]
+    public void The_notice_keeps_clear_of_him(float aboveTheMiddle, float height)
+    {
+        using var room = Review.Play();
+        var hud = HudManager.GetInstance();
+        room.Intern.Transform.Position = new Vector3(hud.GetHudCenter() + new Vector2(0, aboveTheMiddle), room.Intern.GetPosition().Z);
+        hud.ActivateHudElement("HudCutsceneAchievementUnlockedText");
+        var notice = hud.GetHudElement("HudCutsceneAchievementUnlockedText")!;
+        notice.DoShowAnimation();
+        room.Wait(1);
+        Assert.Equal(height, notice.positionOffset.Y, 1f);
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public partial class GameManager
 
     public override void OnApplicationQuitControl()
     {
+        SaveExit();
         mGameStateModule?.OnApplicationQuitControl();
         mTilemapModule?.OnApplicationQuitControl();
     }

@@ -109,6 +109,19 @@ public partial class GameManager
         LoadLevelLUA(next);
     }
 
+    /// <summary>Whoever ends the program in the exit, while the last notices show, has left by it.</summary>
+    private void SaveExit()
+    {
+        if (!mIsLeavingLevel || !IsLevelLoaded())
+            return;
+        mAlienZoneModule.OnEndLevel();
+        mLogrosModule.SaveLogros();
+        SetPersistentEventHappened(LogicTriggerLoadLevel.GetExitEvent(Scenes.ActiveName));
+        if (FindNextLevel() is { } next && GetLevelInfo(next) is { } info)
+            mDataSaveManager.OnLevelStartLoad(next, info.mChapter, info.mLevelNumber);
+        mDataSaveManager.SaveGame();
+    }
+
     public void LoadNextLevelAlternative()
     {
         if (GetLevelInfo(Scenes.ActiveName) is { } info)
