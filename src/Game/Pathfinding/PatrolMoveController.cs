@@ -4,7 +4,7 @@ namespace NightShift.Game;
 
 /// <summary>
 /// Sends an object from one flooded node to another, by chance and for ever. Paths to all nodes are searched before
-/// each leg; a leg ends at its node, after some turning back and forth, or when somebody has the next tile.
+/// each leg; a leg ends at its node, after some turning back and forth, or when it can go on no further.
 /// </summary>
 public sealed class PatrolMoveController
 {
@@ -170,8 +170,9 @@ public sealed class PatrolMoveController
         _currPath.ClonePath(_pathToNodes[_currTarget]);
     }
 
+    // When a door shuts in the middle of a leg, the way that is found round it may leave the water.
     private bool TryPrefetchNextTile() =>
-        !IsNeighbourOn(_currPath.GetTileAfterCurrentOne()) && PrefetchSystem.TryPrefetch(_currPath.GetTileIAmGoing(true), _me);
+        _currPath.mTilesPath.AreFlooded() && !IsNeighbourOn(_currPath.GetTileAfterCurrentOne()) && PrefetchSystem.TryPrefetch(_currPath.GetTileIAmGoing(true), _me);
 
     private bool IsNeighbourOn(Tile? aTile)
     {

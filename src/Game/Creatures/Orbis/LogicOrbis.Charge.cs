@@ -134,7 +134,7 @@ public partial class LogicOrbis
         mTimeSinceLastClonePath = TimeBetweenNewWays;
     }
 
-    private bool IsPathInsideWater() => mPath!.mTilesPath.TrueForAll(static tile => tile.IsFlooded(true) || Zones.IsDoorTile(tile));
+    private bool IsPathInsideWater() => mPath!.mTilesPath.TrueForAll(CanSwimOver);
 
     private void GetPathToTarget(LogicInGame target)
     {

@@ -190,8 +190,10 @@ public partial class LogicOrbis
             ProcessPathfind();
     }
 
-    /// <summary>It waits for a door that has only begun to shut; one that is solid stops it by itself.</summary>
-    private bool CanAdvanceToNextTile(Tile? tile) => tile is not null && (!Zones.IsClosedOrClosingDoorTile(tile)
+    /// <summary>It never leaves the water, and waits for a door that has only begun to shut; one that is solid stops it by itself.</summary>
+    private bool CanAdvanceToNextTile(Tile? tile) => tile is not null && CanSwimOver(tile) && (!Zones.IsClosedOrClosingDoorTile(tile)
         || mGameManager.CheckSphere(
             tile, tile.GetTileCenterWorldPosition().ToVector3(), DoorProbeRadius, mGameManager.LayerMaskWallsAndHoles));
+
+    private static bool CanSwimOver(Tile tile) => tile.IsFlooded(true) || Zones.IsDoorTile(tile);
 }

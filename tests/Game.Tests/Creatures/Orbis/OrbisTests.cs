@@ -163,6 +163,29 @@ public sealed class OrbisTests
     }
 
     [Fact]
+    public void It_takes_no_dry_way_round_a_door_that_shuts_in_front_of_it()
+    {
+        using var room = RoomStage.Build(
+            """
+            ###############
+            ##...........##
+            ##.#########.##
+            #~~~~~~~~~~~~~#
+            ###############
+            """,
+            Intern("7,3") + Gate("1,2", isOpen: true) + Place("Home", "1,1") + Place("There", "13,1") + Door("7,1", isOpen: true) +
+            Orbis("1,1", "mPatrolNodes='Home; There'"));
+        room.Do("until Orbis is at 4,1");
+        room.Signal("Door", false);
+        var fish = room.Get<LogicOrbis>("Orbis");
+        for (var seconds = 0; seconds < 8; seconds++)
+        {
+            room.Wait(1);
+            Assert.True(fish.IsFish() && fish.GetCurrentTile()!.IsFlooded(true));
+        }
+    }
+
+    [Fact]
     public void A_script_sends_it_to_a_place()
     {
         using var room = RoomStage.Build(Pool, Intern("13,2") + Fish("5,2") + Place("There", "9,3"));
