@@ -43,6 +43,11 @@ catch (Exception crash)
 
 int Play()
 {
+    IDisposable? hold = null;
+    // A proof begins with a profile of its own.
+    if (options.Way is null && !SoleGame.TryBegin(out hold))
+        return Tell("The game is already running. Two at a time would write over each other's progress.", CannotStart);
+    using var sole = hold;
     using var window = new GameWindow(Title, options.Width, options.Height, options.IsFullScreen);
     GameWindow.SetIcon(Resources.PathOf("icon/icon.png"));
     GameSetup.Prepare();

@@ -31,10 +31,38 @@ public class ProgramTests
         await AssertAnswer(arguments.Split('|'), code, answer);
 
     [Fact]
+    public async Task A_second_game_on_the_same_saves_is_refused()
+    {
+        var folder = Directory.CreateTempSubdirectory("night-shift-twice-").FullName;
+        string[] Arguments(string commands) => ["--data", folder, "--scene", "rooms/Showcase", "--do", commands];
+        using (var first = Start(Arguments("wait 60; quit")))
+        {
+            while (!File.Exists(Path.Combine(folder, "running")))
+                await Task.Delay(50);
+            await AssertAnswer(Arguments("quit"), 2, "The game is already running.");
+            first.Kill();
+            await first.WaitForExitAsync();
+        }
+        // However it ended, it no longer stands in the way.
+        await AssertAnswer(Arguments("quit"), 0, "");
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public async Task A_screen_that_is_not_there_is_named() =>
         await AssertAnswer(["--do", "quit"], 2, "The screen ':4711' cannot be reached.", display: ":4711");
 
     private static async Task AssertAnswer(string[] arguments, int code, string answer, string? display = null)
+    {
+        using var game = Start(arguments, display);
+        var errors = game.StandardError.ReadToEndAsync();
+        var output = await game.StandardOutput.ReadToEndAsync() + await errors;
+        await game.WaitForExitAsync();
+        Assert.Contains(answer, output);
+        Assert.Equal(code, game.ExitCode);
+    }
+
+    private static Process Start(string[] arguments, string? display = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "NightShiftIntern.dll");
         var start = new ProcessStartInfo("dotnet", [program, .. arguments])
@@ -44,11 +72,6 @@ public class ProgramTests
         };
         if (display is not null)
             start.Environment["DISPLAY"] = display;
-        using var game = Process.Start(start)!;
-        var errors = game.StandardError.ReadToEndAsync();
-        var output = await game.StandardOutput.ReadToEndAsync() + await errors;
-        await game.WaitForExitAsync();
-        Assert.Contains(answer, output);
-        Assert.Equal(code, game.ExitCode);
+        return Process.Start(start)!;
     }
 }

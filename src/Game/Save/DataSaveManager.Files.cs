@@ -6,6 +6,9 @@ namespace NightShift.Game;
 // Each file exists twice. The main copy is always written first, so it is the newer one whenever both can be read.
 public sealed partial class DataSaveManager
 {
+    private const string ProfileLost = "ProfileLost";
+    private const string SettingsLost = "SettingsLost";
+
     private readonly HashSet<string> mSoundFiles = [];
     private OrderedDictionary<string, string> mOptions = [];
     private string mDataSavePath = "";
@@ -13,11 +16,29 @@ public sealed partial class DataSaveManager
     /// <summary>Some file of the last save could not be written.</summary>
     public bool HasFailedToSave { get; private set; }
 
-    /// <summary>Neither copy of some profile could be read at the start, and the player has not heard of it yet.</summary>
-    public bool HasLostProfile { get; set; }
+    /// <summary>
+    /// Neither copy of some profile could be read, and the player has not heard of it yet. The settings remember it,
+    /// since he may close the game before he does.
+    /// </summary>
+    public bool HasLostProfile
+    {
+        get => mOptions.ContainsKey(ProfileLost);
+        set => Remember(ProfileLost, value);
+    }
 
     /// <summary>The same for the settings.</summary>
-    public bool HasLostSettings { get; set; }
+    public bool HasLostSettings
+    {
+        get => mOptions.ContainsKey(SettingsLost);
+        set => Remember(SettingsLost, value);
+    }
+
+    private void Remember(string loss, bool isUntold)
+    {
+        mOptions.Remove(loss);
+        if (isUntold)
+            mOptions.Add(loss, "");
+    }
 
     private void SetPath() => mDataSavePath = App.DataFolder + "/";
 
@@ -101,8 +122,9 @@ public sealed partial class DataSaveManager
                 GetEnumValue.TryParse(language, out mLanguage);
         }
         TextModule.GetInstance().SetSelectedLanguage(mLanguage);
-        if (settings.SelectedProfile is { } slot)
-            GetEnumValue.TryParse(slot, out mCurrentProfile);
+        // Without a profile nothing would ever be saved.
+        if (settings.SelectedProfile is { } slot && (!GetEnumValue.TryParse(slot, out mCurrentProfile) || mCurrentProfile == ESave.Global))
+            mCurrentProfile = ESave.Profile1;
         HasAskedRateAppVar = settings.HasAskedRateApp ?? HasAskedRateAppVar;
         mOptions = settings.Options;
         if (GraphicsManager.GetInstance() is not { } graphics)

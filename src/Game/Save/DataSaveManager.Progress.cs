@@ -100,6 +100,19 @@ public sealed partial class DataSaveManager
         return (int)MathF.Floor(GetPercentageOfExtras(aProfileNum) * 0.5f + GetPercentageWithoutExtras(aProfileNum) * 0.5f + realEnd);
     }
 
+    // A file from elsewhere may name levels that this game lacks: then the last one before them counts.
+    private static void KeepToTable(SProfileData profile)
+    {
+        var places = GameDataLoaderModule.GetInstance().GetLevelInfoData().Values
+            .Select(static level => (level.mChapter, level.mLevelNumber)).Order().ToList();
+        if (places.Count == 0)
+            return;
+        var reached = places.FindLastIndex(place => place.CompareTo((profile.MaxChapter, profile.MaxLevel)) <= 0);
+        (profile.MaxChapter, profile.MaxLevel) = places[Math.Max(0, reached)];
+        if (GameManager.GetLevelChapter(profile.LastLevelPlayed) < 0)
+            profile.LastLevelPlayed = GameManager.GetLevelName(profile.MaxChapter, profile.MaxLevel, -1);
+    }
+
     /// <summary>The setting for those who test the end of the game.</summary>
     internal static bool IsAllUnlocked => GameManager.GetInstance()?.ForceAllDMAToUnlockText == 3;
 }

@@ -94,7 +94,10 @@ public sealed partial class DataSaveManager
         HasLostSettings |= !mHaveSave
             && (File.Exists(PathOf(ESave.Global, isBackup: false)) || File.Exists(PathOf(ESave.Global, isBackup: true)));
         for (var slot = 1; slot <= ProfileCount; slot++)
+        {
             HasLostProfile |= !PerformLoadProfileWithBackup((ESave)slot, ref mErrors[slot]) && mErrors[slot];
+            KeepToTable(mData[slot]);
+        }
         ApplyOptionsCurrentProfile();
         mFinishedLoading = true;
     }
@@ -131,8 +134,10 @@ public sealed partial class DataSaveManager
                 continue;
             Log.Error($" ERROR LOADING PROFILE {slot} ");
             mData[slot].Valid = true;
-            if (!IsShowCase)
-                PerformSaveProfileWithBackup((ESave)slot);
+            if (IsShowCase)
+                continue;
+            PerformSaveGlobalWithBackup();
+            PerformSaveProfileWithBackup((ESave)slot);
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed class GlobalSettings
     internal int? Height;
     internal EQuality? Quality;
 
-    /// <summary>Passed through from file to file; the game itself reads none of them.</summary>
+    /// <summary>What the game does not know is passed through from file to file.</summary>
     internal OrderedDictionary<string, string> Options = [];
 
     /// <summary>Throws at the first value that makes no sense; what was read before it is kept.</summary>

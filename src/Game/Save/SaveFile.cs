@@ -81,7 +81,7 @@ internal static class SaveFile
         var number = 1;
         while (Path.Exists($"{path}.damaged{number}"))
             number++;
-        File.Move(path, $"{path}.damaged{number}");
+        File.Move(WholeFile.RealPath(path), $"{path}.damaged{number}");
         Log.Warning($"[ SAVE ] : {Path.GetFileName(path)} cannot be read and is kept as {Path.GetFileName(path)}.damaged{number}");
     }
 }

@@ -8,6 +8,7 @@ internal static class WholeFile
 {
     internal static void Write(string path, Action<Stream> fill)
     {
+        path = RealPath(path);
         var unfinished = path + ".new";
         using (var stream = File.Create(unfinished))
         {
@@ -16,4 +17,9 @@ internal static class WholeFile
         }
         File.Move(unfinished, path, overwrite: true);
     }
+
+    /// <summary>Who keeps his saves elsewhere, behind a link, finds them there.</summary>
+    internal static string RealPath(string path) => new FileInfo(path) is { LinkTarget: not null } link
+        ? link.ResolveLinkTarget(returnFinalTarget: true)!.FullName
+        : path;
 }

@@ -108,6 +108,21 @@ public class DamagedSaveTests
     }
 
     [Fact]
+    public void A_lost_profile_is_told_at_the_next_start_when_the_game_was_closed_before_it_could_be()
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 11);
+        Break(folder, "Profile1.save", "cut", out _);
+        Break(folder, "Profile1_Backup.save", "cut", out _);
+        Assert.True(SaveFolder.Start().HasLostProfile);
+        var manager = SaveFolder.Start();
+        Assert.True(manager.HasLostProfile);
+        manager.HasLostProfile = false;
+        manager.SaveGame();
+        Assert.False(SaveFolder.Start().HasLostProfile);
+    }
+
+    [Fact]
     public void Impossible_numbers_leave_the_profile_playable()
     {
         using var folder = new SaveFolder();

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public class ProgressTests
@@ -60,5 +62,53 @@ public class ProgressTests
         manager.SaveGame();
         manager = SaveFolder.Start();
         Assert.Equal((true, Language.Catalan), (manager.GetHasLanguage(), manager.mLanguage));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 6, 1)]
+    [InlineData(7, 25, 7, 18)]
+    [InlineData(9, 1, 8, 4)]
+    [InlineData(-6, 3, 6, 1)]
+    public void Levels_that_the_table_lacks_count_as_the_last_one_before_them(int chapter, int level, int keptChapter, int keptLevel)
+    {
+        using var game = new ShippedGame();
+        GameDataLoaderModule.GetInstance().LoadData();
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(App.DataFolder).FullName, "Profile1.save"),
+            $"<save><LastPlayedLevel>NivellGone</LastPlayedLevel><MaxChapter>{chapter}</MaxChapter><MaxLevel>{level}</MaxLevel></save>");
+        var manager = SaveFolder.Start();
+        Assert.Equal((keptChapter, keptLevel), (manager.GetMaxChapter(), manager.GetMaxLevel()));
+        Assert.Equal(GameManager.GetLevelName(keptChapter, keptLevel, -1), manager.GetLastLevelPlayed());
+    }
+
+    [Theory]
+    [InlineData("Profile9")]
+    [InlineData("Global")]
+    [InlineData("")]
+    public void Without_a_selected_profile_the_first_one_is_played_and_saved(string selected)
+    {
+        using var folder = new SaveFolder();
+        File.WriteAllText(folder.PathOf("Global.save"), $"<save><SelectedProfile>{selected}</SelectedProfile></save>");
+        SaveFolder.Start().SetParvusPoints(7);
+        Assert.Equal(7, SaveFolder.PointsOf(SaveFolder.Start(), 1));
+    }
+
+    [Fact]
+    public void A_save_behind_a_link_stays_there()
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 11);
+        var elsewhere = Directory.CreateDirectory(folder.PathOf("elsewhere")).FullName;
+        var target = Path.Combine(elsewhere, "mine");
+        File.Move(folder.PathOf("Profile1.save"), target);
+        File.CreateSymbolicLink(folder.PathOf("Profile1.save"), target);
+        SaveFolder.Save(1, 12);
+        Assert.Equal(target, new FileInfo(folder.PathOf("Profile1.save")).LinkTarget);
+        Assert.Contains("<ParvusPoints>12<", File.ReadAllText(target));
+
+        File.WriteAllText(target, "damaged");
+        SaveFolder.Save(1, 13);
+        Assert.Equal(target, new FileInfo(folder.PathOf("Profile1.save")).LinkTarget);
+        Assert.Contains("<ParvusPoints>13<", File.ReadAllText(target));
+        Assert.True(folder.Holds("damaged"u8.ToArray()));
     }
 }

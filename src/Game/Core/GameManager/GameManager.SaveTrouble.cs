@@ -34,6 +34,7 @@ public partial class GameManager
         mHudManager.DeactivateHudElement("ButtonCancel");
         mHudManager.ActivateHudElement("ButtonUnderstood");
         mHudManager.SetFocus(mHudManager.GetHudElement("ButtonUnderstood"), true);
+        mDataSaveManager.SaveGame();
     }
 
     private void TellOfFailedSave()
