@@ -15,6 +15,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Cyan = new(0, 1, 1);
     public static readonly Color Magenta = new(1, 0, 1);
     public static readonly Color Gray = new(0.5f, 0.5f, 0.5f);
+    public static readonly Color Brown = new(0.65f, 0.16f, 0.16f);
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
@@ -64,6 +65,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             "cyan" => Cyan,
             "magenta" => Magenta,
             "gray" or "grey" => Gray,
+            "brown" => Brown,
             _ => null,
         };
         color = named ?? White;

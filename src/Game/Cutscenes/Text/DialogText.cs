@@ -124,6 +124,9 @@ public partial class DialogText : LogicComponent
 
     public int GetCurrentScrollIndex() => mIndexInTextManagement - 1;
 
+    /// <summary>The page to read, also while a change of language has taken its letters.</summary>
+    public int ShownPage { get; private set; }
+
     /// <summary>The page's part of all lines.</summary>
     public float GetCurrentScrollPercOutOfTotal() =>
         mTextNumberOfLinesPerc.Count == 0 ? 1 : mTextNumberOfLinesPerc[Math.Max(0, mIndexInTextManagement - 1)];
@@ -263,6 +266,7 @@ public partial class DialogText : LogicComponent
         var length = LengthOf(page);
         if (mForceFillText)
             mIndexInsideCurrent = length;
+        ShownPage = mIndexInTextManagement;
         ShowPage(page, mForceFillText || mTimeBetweenCharacters <= 0 ? length : mIndexInsideCurrent + 1, length);
         mForceFillText = false;
         mCurrentTimeBetweenWritings += mTimeBetweenCharacters;

@@ -159,10 +159,9 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         // The ids outlive their level, its texts do not.
         if (!IsEnabled() || TextModule.GetInstance().GetTextPack(mLuaModule.mCurrentTextPackID) is null)
             return;
-        var pages = mDialogText.GetNumberOfScrolls();
-        var page = mDialogText.GetCurrentScrollIndex();
+        var (page, pages) = (mDialogText.ShownPage, mDialogText.GetNumberOfScrolls());
         SetText(TextModule.GetInstance().GetTranslatedText(mLuaModule.mCurrentTextPackID, mLuaModule.mCurrentTextID));
-        mDialogText.SetCurrentScrollDialog(page + mDialogText.GetNumberOfScrolls() - pages);
+        mDialogText.SetCurrentScrollDialog(page - 1 + mDialogText.GetNumberOfScrolls() - pages);
     }
 
     private void SetAnchorAndAlignment()
