@@ -42,6 +42,23 @@ public sealed class WindowTests : IDisposable
         AssertShows(Color.Black, 300, 300);
     }
 
+    // It would only draw plainly.
+    [Fact]
+    public void Every_shader_compiles()
+    {
+        Resources.Supply("shaders/Wrong.fs", "vec4 shade() { return nothing; }");
+        var folder = Resources.PathOf("shaders");
+        var names = Directory.EnumerateFiles(folder, "*.fs", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
+        List<string> faults = [];
+        Log.Faulted += faults.Add;
+        foreach (var name in names.Append("Wrong"))
+            Place(100, 100, 0, Color.White).SharedMaterial = new Material(Texture.White, Shader.Find(name));
+        mWindow.RunOnce();
+        Log.Faulted -= faults.Add;
+        Assert.Equal(["shaders/Wrong.fs has errors; it draws plainly"], faults);
+    }
+
     [Fact]
     public void A_picture_stands_upright_also_when_a_camera_painted_it()
     {

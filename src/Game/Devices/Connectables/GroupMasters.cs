@@ -21,6 +21,8 @@ public static class GroupMasters
                 ContentProblems.Add(second.Owner, $"the colour {group.Key} has a master already, '{first.Name}'");
             else if (masters.Count == 0 && !group.Any(CanBeWorked))
                 ContentProblems.Add(group.First().Owner, $"the colour {group.Key} has no button, terminal, switch or sensor");
+            else if (group.All(static device => device is LogicTerminal { HasScript: false }))
+                ContentProblems.Add(group.First().Owner, $"the colour {group.Key} has nothing to work");
         }
     }
 

@@ -44,6 +44,9 @@ public partial class LogicTerminal : LogicConnectable
     /// <summary>Makes the console itself a part of its button.</summary>
     public HudElementTerminalExtra PressArea => Part<HudElementTerminalExtra>("PressArea");
 
+    /// <summary>It is of use without a device of its colour.</summary>
+    public bool HasScript => (HardLevelLUA ?? LuaToExecuteOnStartPuzzleInsteadZoom ?? LuaToExecuteOnEndPuzzleInsteadZoom) is not null;
+
     private LogicVavove? Intern => mGameManager.mVavove == null ? null : mGameManager.mVavove;
 
     private bool IsInternInPlace => VavoveIsInValidTileAndHasNotMoved();

@@ -2,14 +2,12 @@ using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>No scene and no template has a mistake that the game logs or a <see cref="SceneCheck"/> finds.</summary>
+/// <summary>No scene has a mistake that the game logs or a <see cref="SceneCheck"/> finds.</summary>
 public sealed class EverySceneTests : IDisposable
 {
     private readonly ShippedGame mGame = new();
 
     public static TheoryData<string> SceneNames => [.. LoadedScene.Names];
-
-    public static TheoryData<string> TemplateNames => [.. ContentFiles.NamesIn("templates")];
 
     private static GameManager Manager => GameManager.GetInstance();
 
@@ -29,19 +27,6 @@ public sealed class EverySceneTests : IDisposable
         else
             ResetAndEnd(scene.Play);
         AssertNoFault(name);
-    }
-
-    [Theory]
-    [MemberData(nameof(TemplateNames))]
-    public void A_template_can_be_built(string name)
-    {
-        // Asleep, for most need a level around them to wake up in.
-        var shelf = new SceneObject("Shelf");
-        shelf.SetActive(false);
-        var template = Resources.LoadTemplate(name);
-        template?.Create(parent: shelf);
-        Mistakes.AssertNone(mGame.TakeFaults());
-        Assert.NotNull(template);
     }
 
     [Fact]

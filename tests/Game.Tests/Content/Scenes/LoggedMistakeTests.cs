@@ -16,6 +16,8 @@ public class LoggedMistakeTests
         """<object name="Sign"><AtlasSprite Atlas="props/exit"/><GraphicsSprite playAnimOnStart="true" defaultAnimation="Sing"/></object>""")]
     [InlineData("'Furax': the creature stands on a wall", """<object template="Characters/Creatures/Furax" tile="0,2"/>""")]
     [InlineData("'Spore': it patrols, but has no mPatrolNodes", """<object template="Characters/Creatures/Spore" tile="5,3"/>""")]
+    [InlineData("'Terminal': the colour RED has nothing to work",
+        """<object template="Devices/Terminal" tile="5,3"><LogicTerminal mConnectableColor="RED"/></object>""")]
     public void It_is_one_line_with_its_place(string mistake, string objects)
     {
         using var game = new ShippedGame();

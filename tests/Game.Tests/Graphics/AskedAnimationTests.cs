@@ -1,0 +1,74 @@
+using NightShift.Engine;
+using NightShift.Proofs;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>
+/// Puts every device, hazard, prop and element of the HUD into each of its states, in each facing. An animation that it
+/// lacks is a logged fault. For creatures see <see cref="CreatureAnimationTests"/>.
+/// </summary>
+public sealed class AskedAnimationTests
+{
+    // A doorway at 4,2.
+    private const string Rooms = """
+        #########
+        #...#...#
+        #.......#
+        #...#...#
+        #########
+        """;
+
+    private static readonly string[] sFolders = ["Devices/", "Hazards/", "GameElements/", "Items/", "Decor/", "Markers/"];
+
+    /// <summary>Whoever spills a puddle also chooses its shape.</summary>
+    private static readonly string[] sShapeless = ["GameElements/Charco"];
+
+    public static TheoryData<string> Templates => [.. ContentFiles.NamesIn("templates").Except(sShapeless)
+        .Where(static name => sFolders.Any(name.StartsWith) && !name.Contains("/Parts/"))];
+
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void A_thing_has_what_its_states_ask_for(string template)
+    {
+        using var game = new ShippedGame();
+        var scene = LoadedScene.Small($"<object template='{template}' name='It' tile='4,2'/>", Rooms);
+        Mistakes.AssertNone(FindMissing(game, scene.Play, scene.Placed<LogicComponent>().Where(static part => PathOf(part.Owner).Contains("It"))));
+    }
+
+    [Fact]
+    public void So_has_the_hud()
+    {
+        using var game = new ShippedGame();
+        var play = LoadedScene.Small("", Rooms).Play;
+        Mistakes.AssertNone(FindMissing(game, play, World.FindAll<HudElement>(includeInactive: true)));
+    }
+
+    private static IEnumerable<string> PathOf(SceneObject? part) => part is null ? [] : PathOf(part.Parent).Append(part.Name);
+
+    private static IEnumerable<string> FindMissing(ShippedGame game, Rehearsal play, IEnumerable<LogicComponent> things)
+    {
+        foreach (var thing in things)
+        {
+            foreach (var state in Report.StatesOf(thing.GetType()).Select(static state => (int)state.GetRawConstantValue()!).Distinct())
+            {
+                foreach (var facing in new[] { Orientation8.Up, Orientation8.Down, Orientation8.Left, Orientation8.Right })
+                    Show(play, thing, state, facing);
+            }
+        }
+        return game.TakeFaults().Where(static fault => fault.Contains("there is no animation"));
+    }
+
+    private static void Show(Rehearsal play, LogicComponent thing, int state, Orientation8 facing)
+    {
+        try
+        {
+            (thing as LogicInGame)?.ForceSetRotation(facing);
+            thing.SetNewState(new StatePair(state));
+            play.Step(3);
+        }
+        catch (Exception e) when (e is NullReferenceException or ArgumentOutOfRangeException)
+        {
+            // Some states need what leads to them.
+        }
+    }
+}
