@@ -117,10 +117,10 @@ public sealed class CatalogueReader(CatalogueSection main, CatalogueSection extr
             case "elementtype":
                 Create(child, section);
                 break;
-            case "Title_textid" or "linkid" or "video_name" or "amount" or "DMADescription" when mElement is null:
+            case "Title_textid" or "linkid" or "video_name" or "picture" or "amount" or "DMADescription" when mElement is null:
                 Report(PlaceOf(child), mElementId, $"<{child.Name}> stands before <elementtype>");
                 break;
-            case "Title_textid" or "linkid" or "video_name":
+            case "Title_textid" or "linkid" or "video_name" or "picture":
                 mElement!.additionalid = child.Value;
                 break;
             case "amount" when !int.TryParse(child.Value, CultureInfo.InvariantCulture, out mElement!.amount):

@@ -21,12 +21,15 @@ public partial class DMAController
         public const string Space = "space";
         public const string Video = "video";
 
+        /// <summary>The heading of somebody who shares the page.</summary>
+        public const string Colleague = "colleague";
+
         /// <summary>Its stages. The last one that is reached says what it shows.</summary>
         public readonly List<DMAUnlockableString> mDescriptions = [];
 
         public string mElementType = "";
 
-        /// <summary>By type: the text id of its title, the entry it leads to, or its film.</summary>
+        /// <summary>By type: the text id of its title, the entry it leads to, or its film or picture.</summary>
         public string additionalid = "";
 
         public string elementid = "";
@@ -34,7 +37,7 @@ public partial class DMAController
         /// <summary>Height of a space.</summary>
         public int amount;
 
-        public bool HasStages => mElementType is Title or Description or TitleWithDescription or Video;
+        public bool HasStages => mElementType is Title or Description or TitleWithDescription or Video or Colleague;
     }
 
     public sealed class DMAUnlockableString

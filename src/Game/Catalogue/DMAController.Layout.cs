@@ -15,6 +15,7 @@ public partial class DMAController
     private const float FactLeft = -375;
     private const float LinkColumn = 164;
     private const float FilmWidth = 738, FilmHeight = 415.125f, BelowFilm = 118;
+    private const float ColleagueHeight = 230;
 
     /// <summary>What a page that fits its frame can scroll.</summary>
     private const float NoRange = 0.01f;
@@ -51,7 +52,7 @@ public partial class DMAController
 
     public void HideList()
     {
-        Deactivate(MainDescription);
+        Deactivate(MainDescription, nameof(HudDMAListColleague));
         mPooledRows.ForEach(mHudManager.DeactivateHudElement);
     }
 
@@ -93,7 +94,7 @@ public partial class DMAController
             mCurrentElement = 0;
         ResetScrollBar();
         if (lHasToScrollToCurrentElement)
-            ScrollToPercentage(isLong ? walk.ScrollTarget / mActualPageHeight : 0);
+            ScrollToPercentage(isLong ? Math.Clamp(walk.ScrollTarget / mActualPageHeight, 0, 1) : 0);
         return walk.IsOffTop;
     }
 
@@ -126,6 +127,9 @@ public partial class DMAController
             case DMAElement.TitleWithDescription:
                 LayOutFact(ref walk, entry, stage, place);
                 break;
+            case DMAElement.Colleague when mColleague != null:
+                LayOutColleague(ref walk, mColleague, entry, stage, place);
+                break;
             case DMAElement.Link:
                 LayOutLink(ref walk, entry, mDMALinks[place]);
                 break;
@@ -145,6 +149,19 @@ public partial class DMAController
         ShowUnlessOffTop(ref walk, row, height);
         walk.Advance(height + gap);
         row.SetCharacterSize(size);
+    }
+
+    private void LayOutColleague(ref Walk walk, HudDMAListColleague row, DMAElement entry, int stage, int place)
+    {
+        if (walk.SeeksEntry && place == mCurrentElement)
+            walk.ScrollTarget = walk.Height;
+        if (Place(walk, row, 0))
+        {
+            row.Write(mTextPack, entry.mDescriptions[stage].id, false);
+            row.ShowPortrait(entry.additionalid);
+        }
+        ShowUnlessOffTop(ref walk, row, ColleagueHeight);
+        walk.Advance(ColleagueHeight);
     }
 
     private void LayOutText(ref Walk walk, HudDMAListElement row, float x, string textId, float gap)

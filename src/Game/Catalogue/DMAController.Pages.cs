@@ -74,13 +74,19 @@ public partial class DMAController
         if (GetPageOfCreature(hint) is { } creature)
         {
             (mCurrentYStart, mIsMaxScroll) = (0, false);
-            return (creature, mCurrentSubPage, 0, false);
+            var heading = FindColleague(creature, hint);
+            return (creature, mCurrentSubPage, Math.Max(0, heading), heading >= 0);
         }
         FindEntry(hint, mHintToShowIsExtraPages, out var page, out var entry, out var isFound);
         return mHintToShowIsExtraPages
             ? (mCurrentPage, isFound ? page : mCurrentSubPage, entry, isFound)
             : (page, mCurrentSubPage, entry, isFound);
     }
+
+    /// <summary>The place on that page of the heading that waits for the creature, or -1 for whoever the page is named after.</summary>
+    private int FindColleague(int page, string creature) => Main.PageAt(page)?.mElements.FindIndex(id =>
+        Main.Elements.GetValueOrDefault(id) is { mElementType: DMAElement.Colleague } entry &&
+        entry.mDescriptions.Exists(stage => stage.unlockdata == creature)) ?? -1;
 
     public void DeactivateDMA()
     {

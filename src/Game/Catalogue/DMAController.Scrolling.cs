@@ -9,6 +9,7 @@ public partial class DMAController
     private const float mMaxScrollY = 85, mMinScrollY = -425;
 
     private const float LongestStep = 25;
+    private const float RoomBelowText = 20;
 
     /// <summary>0 at the top of the page, and never less.</summary>
     public float mCurrentYStart;
@@ -74,6 +75,14 @@ public partial class DMAController
     }
 
     public void ForceScroll(float aAmount) => ScrollToPosition(mCurrentYStart + aAmount);
+
+    /// <summary>What was just unfolded below its title scrolls into the frame, as far as the title stays there.</summary>
+    public void Reveal(HudDMAListTitle title, HudDMAListDescription text)
+    {
+        var hidden = ListTop - mPageFrameHeight + RoomBelowText - (text.positionOffset.Y - text.GetHudHeight());
+        if (hidden > 0)
+            ForceScroll(MathF.Min(hidden, ListTop - title.positionOffset.Y));
+    }
 
     public void ResetScrollBar()
     {

@@ -39,6 +39,7 @@ public partial class DMAController
 
     // Scenes without the pause window have none of these.
     private HudDMAListMainTitle? mDMAMainTitle;
+    private HudDMAListColleague? mColleague;
     private HudDMAListDescription? mDMAMainDescription;
     private HudDMAListScroll? mHudDMAListScroll;
     private HudVideoPlayerDMA? mHudVideoPlayerDMA;
@@ -111,6 +112,7 @@ public partial class DMAController
         }
         mDMAMainTitle = mHudManager.GetHudElement<HudDMAListMainTitle>(MainTitle);
         mDMAMainDescription = mHudManager.GetHudElement<HudDMAListDescription>(MainDescription);
+        mColleague = mHudManager.GetHudElement<HudDMAListColleague>(nameof(HudDMAListColleague));
         mHudDMAListScroll = mHudManager.GetHudElement<HudDMAListScroll>(nameof(HudDMAListScroll));
         mHudVideoPlayerDMA = mHudManager.GetHudElement<HudVideoPlayerDMA>(nameof(HudVideoPlayerDMA));
         mHudPauseDMAScrollBarSelector = mHudManager.GetHudElement(ScrollBarSelector);
@@ -121,7 +123,7 @@ public partial class DMAController
         if (IsSceneWithoutLevel)
             return;
         string[] names =
-            [MainTitle, MainDescription, nameof(HudDMAListScroll), nameof(HudVideoPlayerDMA), .. sPauseButtons, ScrollBarSelector];
+            [MainTitle, MainDescription, nameof(HudDMAListColleague), nameof(HudDMAListScroll), nameof(HudVideoPlayerDMA), .. sPauseButtons, ScrollBarSelector];
         foreach (var element in mPooledRows.Concat(names.Select(mHudManager.GetHudElement)))
         {
             if (element != null && element.IsEnabled())

@@ -140,11 +140,37 @@ public class CatalogueListTests
     }
 
     [Fact]
-    public void A_fact_unfolded_at_the_end_can_be_scrolled_to()
+    public void A_fact_unfolded_at_the_lower_edge_comes_into_the_frame()
     {
         using var room = Open(Facts(20));
-        room.Do("turn the wheel -1; drag the bar to 1; press the fact Fact20; expect not the list is at its end");
-        room.Do("turn the wheel -1; expect the list is at its end");
+        room.Do("turn the wheel -1; drag the bar to 1; press the fact Fact20; expect the list is at its end");
+        AssertInFrame("Fact20");
+        room.Do("press the fact Fact20; drag the bar to 0.5; wait 0.2");
+        var lowest = Rows.OfType<HudDMAListTitle>().Last(static row => row.positionOffset.Y > -440);
+        room.Do($"press the fact {lowest.GetText()}; expect the screen reads \"Text of {lowest.GetText()}\"");
+        AssertInFrame(lowest.GetText());
+
+        static void AssertInFrame(string id)
+        {
+            var letters = Rows.Single(row => row.textID == id).GetTextMesh().Bounds;
+            Assert.InRange(letters.Min.Y, Catalogue.Frame.Bottom, Catalogue.Frame.Top);
+        }
+    }
+
+    [Theory]
+    [InlineData("NUEVO_FULGIDUS", "IT")]
+    [InlineData("NUEVO_ORBIS", "Lifeguard")]
+    [InlineData("NUEVO_BLACK_FURAX", "Senior Sales")]
+    [InlineData("NUEVO_ESPORA", "Air Freshener")]
+    public void Who_shares_a_page_has_his_own_heading_on_it_and_opens_it_there(string creature, string name)
+    {
+        using var room = RoomStage.Play(Staff.Room);
+        Staff.Unlock("NUEVO_VERMIS", "NUEVO_SAGITTA", "NUEVO_FURAX", "NUEVO_ARANEA", creature);
+        Catalogue.ForceShowLastUnlocked(creature);
+        room.Do($"press HudPause; press HudPauseDMAButton; wait 0.2; expect the screen reads \"{name}\"");
+        Assert.InRange(Catalogue.GetScrollPosition(), 100, Catalogue.GetActualPageHeight());
+        var heading = Rows.OfType<HudDMAListColleague>().Single().GetTextMesh().Bounds;
+        Assert.InRange(heading.Center.Y, Catalogue.Frame.Bottom, Catalogue.Frame.Top);
     }
 
     [Fact]

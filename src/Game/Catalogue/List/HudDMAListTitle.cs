@@ -33,6 +33,8 @@ public class HudDMAListTitle : HudDMAListDescription
     {
         mIsExpanded = true;
         mDMAController.UpdateDMAList(false, false);
+        if (mDescription != null)
+            mDMAController.Reveal(this, mDescription);
     }
 
     public void UnExpand()
