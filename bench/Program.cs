@@ -30,6 +30,7 @@ if (args is [EndlessSaver.Word, var folder, var place])
     ("story", () => StoryBench.Run([.. args.Where(Campaign.Levels.Contains)])),
     ("spectacle", HazardBench.RunInWindow),
     ("start", StartBench.Run),
+    ("speeds", () => SpeedBench.Run(args)),
     ("wild", TrialBench.PlayAtRandom),
     ("kills", TrialBench.Kill),
     ("damage", TrialBench.Damage),

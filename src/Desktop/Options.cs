@@ -1,4 +1,5 @@
 using System.Globalization;
+using NightShift.Engine;
 
 namespace NightShift.Desktop;
 
@@ -15,6 +16,8 @@ internal sealed record Options
           --data FOLDER       keeps saved games there
           --screenshot FILE   saves a picture as PNG after --after seconds (2 unless set) and ends
           --proof WAY         shows that way of the scene's proof; ends with 0 if it went as written, else with 1
+          --speed SPEED       with --proof: as on another machine, with taps of 0.1 s. "slow" trembles between 25 and 40 frames
+                              a second, "hitches" now and then takes up to 0.1 s for one; or a number of frames a second
           --hurry             with --proof: as fast as can be, only the proof's pictures are drawn
           --pictures FOLDER   with --proof: where its pictures go (build/pictures unless set)
           --do "COMMANDS"     plays by itself, for example "wait 2; tap 640 360; shot a.png; quit"; "-" reads them from the input
@@ -46,6 +49,9 @@ internal sealed record Options
 
     public string? Way { get; init; }
 
+    /// <summary>The tests' own, unless set.</summary>
+    public Pace? Pace { get; init; }
+
     public bool IsHurried { get; init; }
 
     public string PictureFolder { get; init; } = Path.Combine("build", "pictures");
@@ -74,6 +80,7 @@ internal sealed record Options
                 "--screenshot" => options with { Screenshot = Value() },
                 "--after" => options with { Seconds = ReadSeconds(Value()) },
                 "--proof" => options with { Way = Value() },
+                "--speed" => options with { Pace = Pace.Read(Value()) },
                 "--pictures" => options with { PictureFolder = Value() },
                 "--do" => options with { Commands = Value() },
                 _ => throw new FormatException($"There is no option '{name}'."),

@@ -35,7 +35,7 @@ internal static class ProofShow
         try
         {
             var way = Proof.Load(options.Scene)?.Find(options.Way!) ?? throw new ProofFailure($"{options.Scene} has no way '{options.Way}'");
-            var stage = new Stage(Rehearsal.Show(window, options.IsHurried));
+            var stage = new Stage(Rehearsal.Show(window, options.IsHurried, options.Pace));
             new Performance(stage) { TakePicture = name => TakePicture(window, options, name) }.Open(way);
             Console.WriteLine(hasFault ? "It went as written, but something was logged on the way." : "It went as written.");
             return hasFault ? 1 : 0;

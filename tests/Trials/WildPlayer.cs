@@ -108,7 +108,7 @@ internal sealed class WildPlayer
                 TapSomeButton();
                 break;
             case < 72:
-                mPlay.Drag(AnyPixel(), AnyPixel(), mRandom.Next(1, 20));
+                mPlay.Drag(AnyPixel(), AnyPixel(), mRandom.Next(1, 20) * Rehearsal.FrameTime);
                 break;
             case < 80:
                 Input.TurnWheel(mRandom.Next(2) * 2 - 1);

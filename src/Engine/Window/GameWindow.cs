@@ -76,7 +76,7 @@ public sealed class GameWindow : IDisposable
         var busyUntil = mClock.Elapsed.TotalSeconds + LongestBusyTime;
         while (App.IsBusy?.Invoke() == true && !App.IsQuitting && mClock.Elapsed.TotalSeconds < busyUntil)
             GameLoop.RunFrame(TakeElapsed());
-        Show();
+        Show(1.0 / App.TargetFrameRate);
     }
 
     /// <summary>From now on no real clock has a say in the game.</summary>
@@ -96,7 +96,7 @@ public sealed class GameWindow : IDisposable
         Time.HasWindow = false;
     }
 
-    /// <summary>One frame of a fixed length, deaf to the real mouse and keys.</summary>
+    /// <summary>One frame of that length, deaf to the real mouse and keys.</summary>
     internal void RunRehearsed(float frameTime, bool isShown)
     {
         GameLoop.RunFrame(frameTime);
@@ -105,7 +105,7 @@ public sealed class GameWindow : IDisposable
         Raylib.PollInputEvents();
         if (Raylib.WindowShouldClose())
             throw new OperationCanceledException("The window was closed.");
-        Show();
+        Show(frameTime);
     }
 
     /// <summary>Draws what shows now into a PNG file; throws when that cannot be written.</summary>
@@ -132,15 +132,16 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    private void Show()
+    /// <param name="seconds">Until the next picture may follow.</param>
+    private void Show(double seconds)
     {
         mDrawer.Draw(Area);
         Raylib.SwapScreenBuffer();
-        Pace();
+        WaitForNextPicture(seconds);
     }
 
     // Where the screen sets no pace, a clock does; a late picture does not hurry the next ones.
-    private void Pace()
+    private void WaitForNextPicture(double seconds)
     {
         if (App.TargetFrameRate <= 0)
             return;
@@ -148,7 +149,7 @@ public sealed class GameWindow : IDisposable
         var wait = mNextPicture - now;
         if (wait > 0)
             Raylib.WaitTime(wait);
-        mNextPicture = Math.Max(mNextPicture, now) + 1.0 / App.TargetFrameRate;
+        mNextPicture = Math.Max(mNextPicture, now) + seconds;
     }
 
     private float TakeElapsed()

@@ -3,33 +3,32 @@ using System.Numerics;
 namespace NightShift.Engine;
 
 /// <summary>
-/// Plays the game for a test: starts a scene, taps, waits, and tells what shows. Without a window, frames have a fixed length,
-/// so that the same seed always plays out the same, as fast as the processor allows. With a window it drives the real thing.
+/// Plays the game for a test: starts a scene, taps, waits, and tells what shows. Without a window, the pace sets the length of
+/// the frames, so that the same seed always plays out the same, as fast as the processor allows. With a window it drives the
+/// real thing.
 /// </summary>
 public sealed class Rehearsal
 {
     public const float FrameTime = 1 / 60f;
 
+    private readonly Pace mPace;
     private readonly Action mRunFrame;
     private readonly CameraView mView = new();
 
     /// <summary>A fresh game without a window.</summary>
-    public Rehearsal(int seed = 1, int width = 1280, int height = 720)
+    public Rehearsal(int seed = 1, int width = 1280, int height = 720, Pace? pace = null) : this(seed, width, height, pace, GameLoop.RunFrame) { }
+
+    /// <summary>Whatever the window plays now.</summary>
+    public Rehearsal(GameWindow window) => (mPace, mRunFrame) = (Pace.Perfect, window.RunOnce);
+
+    private Rehearsal(int seed, int width, int height, Pace? pace, Action<float> runFrame)
     {
         GameLoop.Reset();
         Dice.Seed(seed);
         Screen.Report(width, height, 0, fullScreen: false);
-        mRunFrame = () => GameLoop.RunFrame(FrameTime);
-    }
-
-    /// <summary>Whatever the window plays now.</summary>
-    public Rehearsal(GameWindow window) => mRunFrame = window.RunOnce;
-
-    private Rehearsal(GameWindow window, bool isHurried) : this(1, Screen.Width, Screen.Height)
-    {
-        window.StartRehearsal(isHurried);
-        IsDrawing = !isHurried;
-        mRunFrame = () => window.RunRehearsed(FrameTime, IsDrawing);
+        mPace = pace ?? Pace.Perfect;
+        var chance = new Random(seed);
+        mRunFrame = () => runFrame(mPace.NextFrame(chance));
     }
 
     /// <summary>Of a rehearsal that is shown: the next frames are drawn.</summary>
@@ -54,7 +53,13 @@ public sealed class Rehearsal
     public IReadOnlyList<string> Texts => Visible.OfType<TextMesh>().Where(t => t.Text.Length > 0).Select(t => t.Text).ToArray();
 
     /// <summary>A fresh game that plays out as it would without a window, but can be watched. Hurried, it draws only when asked.</summary>
-    public static Rehearsal Show(GameWindow window, bool isHurried) => new(window, isHurried);
+    public static Rehearsal Show(GameWindow window, bool isHurried, Pace? pace = null)
+    {
+        Rehearsal play = null!;
+        play = new Rehearsal(1, Screen.Width, Screen.Height, pace, frameTime => window.RunRehearsed(frameTime, play.IsDrawing)) { IsDrawing = !isHurried };
+        window.StartRehearsal(isHurried);
+        return play;
+    }
 
     /// <summary>Goes to a scene and runs its first frame.</summary>
     public void Load(string scene)
@@ -93,9 +98,16 @@ public sealed class Rehearsal
     public void Tap(Vector2 pixel)
     {
         Input.PressFinger(0, pixel);
-        Step(2);
+        EndTap(Time.SinceStart);
         Input.ReleaseFinger(0, pixel);
         Step(2);
+    }
+
+    /// <summary>Nobody lets go sooner than a tap takes: plays on until it is that long since the touch began.</summary>
+    public void EndTap(double start)
+    {
+        while (Time.SinceStart < start + mPace.Tap)
+            Step();
     }
 
     /// <summary>A short touch on a place in the world.</summary>
@@ -109,17 +121,26 @@ public sealed class Rehearsal
         TapWorld(shown.Bounds.Center);
     }
 
-    public void Drag(Vector2 from, Vector2 to, int frames = 20)
+    public void Drag(Vector2 from, Vector2 to, float seconds = 1 / 3f)
     {
         Input.PressFinger(0, from);
         Step();
-        for (var i = 1; i <= frames; i++)
-        {
-            Input.MoveFinger(0, Vector2.Lerp(from, to, (float)i / frames));
-            Step();
-        }
+        Glide(from, to, seconds, static place => Input.MoveFinger(0, place));
         Input.ReleaseFinger(0, to);
         Step(2);
+    }
+
+    /// <summary>Moves something evenly from one pixel to another, a bit before each frame.</summary>
+    public void Glide(Vector2 from, Vector2 to, float seconds, Action<Vector2> move)
+    {
+        var start = Time.SinceStart;
+        for (var share = 0f; share < 1; Step())
+        {
+            // By the end of a frame as long as the last one. What little is left then needs none of its own.
+            share = (float)(Time.SinceStart + Time.Delta - start) / seconds;
+            share = share > 0.99f ? 1 : share;
+            move(Vector2.Lerp(from, to, share));
+        }
     }
 
     public void Press(Key key)

@@ -10,6 +10,8 @@ public sealed class Hand(Stage stage)
     /// <summary>The middle first; where something lies over that, a player aims a little beside it.</summary>
     private static readonly Vector2[] sAims = [new(0, 0), new(0, -0.3f), new(0, 0.3f), new(-0.3f, 0), new(0.3f, 0)];
 
+    private double mDownSince;
+
     public bool IsDown { get; private set; }
 
     private static HudManager Hud => HudManager.GetInstance();
@@ -71,7 +73,7 @@ public sealed class Hand(Stage stage)
             throw new ProofFailure("the pointer still holds something");
         Input.MoveMouse(pixel);
         Input.PressMouse(0);
-        IsDown = true;
+        (IsDown, mDownSince) = (true, Time.SinceStart);
         stage.Play.Step();
     }
 
@@ -80,18 +82,13 @@ public sealed class Hand(Stage stage)
 
     public void MoveToPixel(Vector2 pixel, float seconds = 0.3f)
     {
-        var from = Input.MousePosition;
         var to = Vector2.Clamp(pixel, Vector2.Zero, new Vector2(Screen.Width - 1, Screen.Height - 1));
-        var frames = Math.Max(1, (int)(seconds / Rehearsal.FrameTime));
-        for (var i = 1; i <= frames; i++)
-        {
-            Input.MoveMouse(Vector2.Lerp(from, to, (float)i / frames));
-            stage.Play.Step();
-        }
+        stage.Play.Glide(Input.MousePosition, to, seconds, Input.MoveMouse);
     }
 
     public void Release()
     {
+        stage.Play.EndTap(mDownSince);
         Input.ReleaseMouse(0);
         IsDown = false;
         stage.Play.Step(2);

@@ -5,7 +5,7 @@ namespace NightShift.Proofs;
 
 /// <summary>What differs from one player to the next, and must not decide whether a level is won.</summary>
 public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int Height = 720, float Lateness = 0,
-    bool IsCompleted = false, bool IsRestarted = false)
+    bool IsCompleted = false, bool IsRestarted = false, Pace? Pace = null)
 {
     public static readonly Variation AsWritten = new("as written");
 
@@ -20,10 +20,12 @@ public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int 
         new("completed", IsCompleted: true),
         new("late", Lateness: 0.5f),
         new("restarted", IsRestarted: true),
+        new("slow", Pace: Pace.Slow),
+        new("hitches", Pace: Pace.Hitches),
     ];
 
     /// <summary>A fresh game without a window.</summary>
-    public Stage NewStage() => new(new Rehearsal(Seed, Width, Height));
+    public Stage NewStage() => new(new Rehearsal(Seed, Width, Height, Pace));
 
     public void Play(Way way)
     {
