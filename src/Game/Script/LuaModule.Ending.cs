@@ -70,7 +70,7 @@ public partial class LuaModule
         if (!mGameManager.IsDoingVideoScreenFade())
             mGameManager.StopVideo();
         mCutscenes.Clear();
-        mCutscenePlayingVoice = mCutsceneUsingDialog = mCutscenePlayingVideo = mCutsceneBlockingVavovePath = null;
+        mCutscenePlayingVoice = mCutsceneUsingDialog = mCutscenePlayingVideo = mCutsceneBlockingVavovePath = mCutsceneHoldingLevel = null;
         mTotalCutscenesUsingSkipButton = 0;
         mHudPause = Find<HudPause>("HudPause");
     }

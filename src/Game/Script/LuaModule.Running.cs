@@ -44,12 +44,15 @@ public partial class LuaModule
             if (i >= mCutscenes.Count)
                 continue;
             var cutscene = mCutscenes[i];
+            if (HasToStandStill(cutscene))
+                continue;
             Run(cutscene);
             if (mEndedCutscene && i < mCutscenes.Count && mCutscenes[i] == cutscene)
                 mCutscenes.RemoveAt(i);
         }
         mSkipTime = false;
         AddAndRemoveCutscenes();
+        KeepLevelStill();
         mGameManager.UpdateVideoIsLoaded();
     }
 
@@ -67,6 +70,7 @@ public partial class LuaModule
         if (mCutscenesToAdd.Contains(cutscene) || mCutscenes.Contains(cutscene))
             return -1;
         cutscene.ResetCutscene();
+        cutscene.mHoldsLevel = aOwner is LuaTrigger { HoldsLevel: true };
         mCutscenesToAdd.Add(cutscene);
         return cutscene.mCutsceneID;
     }

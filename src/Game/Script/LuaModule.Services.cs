@@ -74,8 +74,11 @@ public partial class LuaModule
 
     public void ControlDisable()
     {
-        mCurrentCutsceneExecuting!.mDisableControlCount++;
+        var cutscene = mCurrentCutsceneExecuting!;
+        cutscene.mDisableControlCount++;
         mGameManager.DoGameAction(EGameAction.ControlDisable);
+        if (cutscene.mHoldsLevel)
+            mCutsceneHoldingLevel = cutscene;
     }
 
     /// <summary>Lets go of control. The player has it again when no script holds it any more.</summary>
@@ -84,6 +87,7 @@ public partial class LuaModule
         if (mCurrentCutsceneExecuting is not { mDisableControlCount: > 0 } cutscene)
             return;
         cutscene.mDisableControlCount = 0;
+        LetLevelGo(cutscene);
         foreach (var other in mCutscenes)
         {
             if (other.mDisableControlCount > 0)

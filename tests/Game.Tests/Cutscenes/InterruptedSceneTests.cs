@@ -4,11 +4,17 @@ namespace NightShift.Game.Tests;
 
 public sealed class InterruptedSceneTests
 {
+    /// <summary>The same speech, but the level stands still for it.</summary>
+    private const string Held = "Speech, held";
+
     [Theory]
     [InlineData("Speech", "skip")]
     [InlineData("Speech", "pause")]
     [InlineData("Speech", "resize")]
     [InlineData("Speech", "restart")]
+    [InlineData(Held, "pause")]
+    [InlineData(Held, "resize")]
+    [InlineData(Held, "restart")]
     [InlineData("Credits", "skip")]
     [InlineData("Credits", "pause")]
     [InlineData("Credits", "resize")]
@@ -16,7 +22,7 @@ public sealed class InterruptedSceneTests
     public void A_scene_leaves_nothing_behind(string scene, string interruption)
     {
         var undisturbed = Play(scene, "nothing", 0);
-        float[] moments = scene == "Speech" ? [0.3f, 1.1f, 3, 5.1f, 9, 14.1f, 18.1f, 20, 22.2f, 24, 26.1f] : [0.3f, 1.3f, 2.5f, 4.2f, 4.8f, 12, 31, 45];
+        float[] moments = scene != "Credits" ? [0.3f, 1.1f, 3, 5.1f, 9, 14.1f, 18.1f, 20, 22.2f, 24, 26.1f] : [0.3f, 1.3f, 2.5f, 4.2f, 4.8f, 12, 31, 45];
         Mistakes.AssertNone(moments.SelectMany(moment => Play(scene, interruption, moment) is var left
             ? left.Except(undisturbed).Select(line => $"at {moment} s, left: {line}")
                 .Concat(undisturbed.Except(left).Select(line => $"at {moment} s, lost: {line}"))
@@ -26,7 +32,7 @@ public sealed class InterruptedSceneTests
     /// <summary>What is on the screen and what runs, a while after the scene.</summary>
     private static List<string> Play(string scene, string interruption, float moment)
     {
-        using var room = RoomStage.Play("rooms/" + scene);
+        using var room = scene == Held ? RoomStage.Play("rooms/Speech", HoldLevel) : RoomStage.Play("rooms/" + scene);
         TextModule.GetInstance().SetSelectedLanguage(Language.Japanese);
         if (scene == "Credits")
             room.Do("tap Start");
@@ -42,6 +48,10 @@ public sealed class InterruptedSceneTests
             $"black {room.Manager.IsBlackForVideosActive()}, dialog {LuaModule.GetInstance().IsDialogActive()}",
         ];
     }
+
+    private static void HoldLevel() => Resources.Supply("scenes/rooms/Speech.xml", Resources.ReadText("scenes/rooms/Speech.xml")!
+        .Replace("name=\"Scripts\"><LuaLoader LuasToLoad=\"scripts/Speech-Boxes_LUA.txt\" LuaToExecute=",
+            "template=\"Triggers/Script\" tile=\"5,3\"><LuaTrigger HoldsLevel=\"true\" ignoreCutsceneLevelLimitation=\"true\" LuaToExecuteAtEnter="));
 
     private static void Interrupt(RoomStage room, string interruption)
     {

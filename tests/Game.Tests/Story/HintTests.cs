@@ -64,6 +64,19 @@ public sealed class HintTests
         stage.HasRestarted = false;
         Stage.Game.ReturnToLastCheckpoint();
         stage.Until(() => WalkingWords.HasRestarted(stage), "the restart");
-        return stage.Await(static () => LuaModule.GetInstance().IsDialogActive() && LuaModule.GetInstance().mCurrentTextID == "Advice", 3);
+        if (!stage.Await(static () => LuaModule.GetInstance().IsDialogActive() && LuaModule.GetInstance().mCurrentTextID == "Advice", 3))
+            return false;
+        AssertNothingMovesUntilHeHasControl(stage);
+        return true;
+    }
+
+    // Whoever listens loses neither his life nor his lead.
+    private static void AssertNothingMovesUntilHeHasControl(Stage stage)
+    {
+        var places = World.FindAll<LogicInGame>().FindAll(static thing => thing.IsEnabled())
+            .ConvertAll(static thing => (Thing: thing, Place: thing.GetPosition()));
+        stage.AwaitControl();
+        var mover = places.Find(static known => known.Thing == null || Vector3.Distance(known.Thing.GetPosition(), known.Place) > 20).Thing;
+        Assert.True(mover is null, $"{stage.Scene}: {mover?.Name} moves while Helpdesk speaks");
     }
 }

@@ -160,7 +160,7 @@ public partial class GameManager
         {
             case GameState.Playing or GameState.Cutscene:
                 if (mHudManager.ExistHudElement("HudPause") && IsNotResetingOrLoadingNextLevel() &&
-                    !(IsVideoPlaying() && IsChromaVideo()) && !mGamePaused)
+                    !(IsVideoPlaying() && IsChromaVideo()) && (!mGamePaused || mLuaModule.IsHoldingLevel))
                     DoGameAction(EGameAction.Pause);
                 break;
             case GameState.SelectLevel or GameState.SelectProfile or GameState.Options or GameState.OptionsGraphics

@@ -18,6 +18,9 @@ public class LuaTrigger : LogicTrigger
     /// <summary>Off: the script ends when the intern leaves.</summary>
     public bool DontStopCutsceneByExitingTrigger = true;
 
+    /// <summary>While the script holds control, the level and all other scripts stand still.</summary>
+    public bool HoldsLevel;
+
     /// <summary>Starts it anew each time the intern comes in.</summary>
     public bool RepeatExecution;
 

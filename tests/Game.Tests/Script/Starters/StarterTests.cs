@@ -8,13 +8,13 @@ public class StarterTests
     private static string Trigger(string values) =>
         Starter("LuaTrigger", $"""LuaToExecuteAtEnter="scripts/Stage-Told_LUA.txt" ExecuteInAllScene="true" {values}""");
 
-    private static ScriptStage Play(string starter) => new("""
+    private static ScriptStage Play(string starter, string main = "End()", string told = "Count(\"told\")") => new("""
         <tilemap>
         ###
         #.#
         ###
         </tilemap>
-        """ + starter, ("Main", "End()"), ("Told", "Count(\"told\")"));
+        """ + starter, ("Main", main), ("Told", told));
 
     private static int ToldAfter(float seconds)
     {
@@ -49,6 +49,24 @@ public class StarterTests
             ScriptStage.Die();
         }
         Assert.Equal(1, ToldAfter(1));
+    }
+
+    [Fact]
+    public void A_trigger_may_hold_the_level_and_all_other_scripts()
+    {
+        using var stage = Play(Trigger("""HoldsLevel="true" MinTimeToExecute="0.2" """), "WaitTimeNow(1)", "ControlDisable()\nWaitTimeNow(4)");
+        TestGame.RunUntil(static () => TestGame.Manager.mGamePaused && TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+        TestGame.RunSeconds(1);
+        Assert.True(ScriptStage.IsRunning("Main"));
+        // The pause menu holds the speech too, and leaves the level as it found it.
+        TestGame.Manager.SetGamePaused(true);
+        TestGame.RunSeconds(5);
+        TestGame.Manager.SetGamePaused(false);
+        Assert.True(ScriptStage.IsRunning("Told") && TestGame.Manager.mGamePaused);
+
+        TestGame.RunUntil(static () => !ScriptStage.IsRunning("Told"));
+        Assert.True(ScriptStage.IsRunning("Main") && TestGame.Manager.mCanControlMainPlayer && !TestGame.Manager.mGamePaused);
+        TestGame.RunUntil(static () => !ScriptStage.IsRunning("Main"));
     }
 
     [Theory]
