@@ -149,6 +149,7 @@ public partial class CameraManager : BasicManager
     // The zoom is applied in the middle, so that the margins below are tested with the view of this frame.
     private void MoveCamera()
     {
+        RestoreLeaning();
         RestoreQuake();
         UpdateFollowTarget();
         UpdateZoomTransition();
@@ -162,6 +163,8 @@ public partial class CameraManager : BasicManager
         mLastCameraPosition = GetCameraPosition();
         SetZoomFactor(mZoom);
         UpdateAffectedByZoomStuff();
+        UpdateLeaning();
+        Lean();
     }
 
     public Camera GetCamera() => mCamera;

@@ -131,6 +131,7 @@ public partial class HudElementConnectableButton
         if (!mIsBlockingAnimation)
             place += StopwatchPlace * mSign.GetSize();
         mCountDownText.Transform.Position = new Vector3(place.X + 1, place.Y, depth);
+        mCountDownText.Color = mCountDownText.Color.WithAlpha(mFade?.Alpha ?? 1);
         // Its parent turns with the device.
         mCountDownText.Transform.Rotation = Quaternion.Identity;
     }

@@ -37,6 +37,8 @@ public partial class HudElementConnectableButton
     private Vector2 mHudSpriteInitialSpriteSizeUpUnaCapa;
     private Vector2 mHudSpriteInitialSpriteSizeUpUnaCapaOnlyColor;
 
+    private FadesBeforeHim? mFade;
+
     private bool mDisplacementIsReduced;
 
     /// <summary>How high it has bobbed, from 0 to 1.</summary>
@@ -160,6 +162,7 @@ public partial class HudElementConnectableButton
         Face.Transform.Position = Disc.Transform.Position = new Vector3(place, depth - 0.015f);
         mSign.Transform.Position = new Vector3(place, depth - 0.018f);
         PlaceCountDown(depth - 0.02f);
+        mFade?.IsPointedAt = mIsUnderMouse || mHasTouch || mIsCurrentConnectable;
         if (!PointsAtDevice)
             return;
         var way = mLogicConnectable.GetPosition().ToVector2() - place;

@@ -241,6 +241,7 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         mSpriteButtonUpUnaCapaOnlyColor = Find("ButtonSpriteUpUnaCapaOnlyColor");
         mSign = Find("ButtonSpriteSign");
         mSign.Disable();
+        mFade = mSign.Owner.Parent?.GetComponent<FadesBeforeHim>();
         mSpritesSync = mLogicConnectable.Owner.FindChild(parent)!.GetComponent<GraphicsTileSync>();
         mSpritesSync?.Initialize();
 

@@ -96,5 +96,18 @@ public class DeviceButtonTests
         }
     }
 
+    [Fact]
+    public void He_shows_through_a_button_that_nobody_points_at()
+    {
+        using var room = RoomStage.Play("rooms/Doors");
+        var button = room.Get<LogicDoor>("Red").GetComponentsInChildren<FadesBeforeHim>().Single();
+        room.Do("press Red; until Red is open; walk Red; wait 1");
+        Assert.InRange(button.Alpha, 0.1f, 0.6f);
+        room.Do("press Red; wait 1");
+        Assert.Equal(1, button.Alpha);
+        room.Do("walk 2,3; wait 1");
+        Assert.Equal(1, button.Alpha);
+    }
+
     private static HudElementConnectableButton ButtonOf(RoomStage room, string door) => room.Get<LogicDoor>(door).GetHudElement()!;
 }

@@ -1,0 +1,45 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+/// <summary>What floats over the level, and lets the intern show through while he stands behind it.</summary>
+public class FadesBeforeHim : Component
+{
+    private const float Faint = 0.4f;
+    private const float ChangePerSecond = 4;
+
+    // Pictures have empty edges.
+    private static readonly Vector2 HisCore = new(0.36f, 0.75f);
+    private static readonly Vector2 OwnCore = new(0.5f);
+
+    /// <summary>Somebody points at it: it stays as it is.</summary>
+    public bool IsPointedAt;
+
+    private AtlasSprite[] mSprites = [];
+
+    public float Alpha { get; private set; } = 1;
+
+    protected override void OnCreated() => mSprites = [.. GetComponentsInChildren<AtlasSprite>()];
+
+    protected override void OnLateFrame()
+    {
+        var wanted = !IsPointedAt && HidesHim() ? Faint : 1;
+        if (Alpha == wanted)
+            return;
+        var step = Time.Delta * ChangePerSecond;
+        Alpha = Alpha < wanted ? MathF.Min(Alpha + step, wanted) : MathF.Max(Alpha - step, wanted);
+        foreach (var sprite in mSprites)
+            sprite.Color = sprite.Color.WithAlpha(Alpha);
+    }
+
+    private bool HidesHim()
+    {
+        if (GameManager.GetInstance()?.mVavove is not { } him || him == null || Array.Find(mSprites, static sprite => sprite.Enabled) is not { } own)
+            return false;
+        var (his, mine) = (him.mSprite.GetComponent<AtlasSprite>()!.Bounds, own.Bounds);
+        var reach = (his.Size.ToVector2() * HisCore + mine.Size.ToVector2() * OwnCore) / 2;
+        var way = Vector2.Abs((mine.Center - his.Center).ToVector2());
+        return way.X < reach.X && way.Y < reach.Y && own.Transform.Position.Z < him.mSprite.Transform.Position.Z;
+    }
+}
