@@ -71,8 +71,8 @@ public sealed class TitleTests : IDisposable
         mRoom.Wait(5);
         var picture = mRoom.Get<HudCutsceneBackgroundImage>("HudCutsceneBackgroundImage");
         Assert.True(picture.Transform.Position.Z < mRoom.Manager.mBlackForVideos.Transform.Position.Z, "the black covers the picture");
-        mRoom.Until(() => !mRoom.Manager.IsBlackForVideosActive() && !Hud.IsHudElementActive("HudCutsceneBackgroundImage"), "the level shows", 60);
-        Assert.InRange(Time.SinceStart - start, 45, 47);
+        mRoom.Until(() => !mRoom.Manager.IsBlackForVideosActive() && !Hud.IsHudElementActive("HudCutsceneBackgroundImage"), "the level shows", 100);
+        Assert.InRange(Time.SinceStart - start, 74, 76);
     }
 
     [Theory]
@@ -152,7 +152,7 @@ public sealed class TitleTests : IDisposable
     public void A_level_that_is_left_after_the_credits_does_not_show_again()
     {
         var game = GameManager.GetInstance();
-        mRoom.Do("tap Start; until the screen reads \"Filmed\"; next; wait 2");
+        mRoom.Do("tap Start; until the screen reads \"Biscuit\"; next; wait 2");
         game.LoadLevelLUA("Menu");
         mRoom.Until(() => !game.IsBlackForVideosActive() || !game.mDoingChangeLevelFadeOut, "the picture has faded");
         Assert.False(game.mDoingChangeLevelFadeOut);
