@@ -41,7 +41,14 @@ public sealed class StatsModule
         mDataSaveManager.AddSoldierDeaths(mSoldierDeaths);
     }
 
-    /// <summary>Seconds since the scene started.</summary>
+    /// <summary>The level is won: what is told after it counts it too.</summary>
+    public void Book()
+    {
+        OnEndLevel();
+        OnStartLevel();
+    }
+
+    /// <summary>Seconds since the scene started, or since it was won.</summary>
     public float GetCurrentCounter() => mCounter;
 
     public void AddInternDeath() => mInternDeaths++;

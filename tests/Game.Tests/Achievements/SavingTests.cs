@@ -29,6 +29,19 @@ public class SavingTests
     }
 
     [Fact]
+    public void What_is_told_after_the_exit_counts_the_level_too_and_counts_it_once()
+    {
+        using var room = Review.Play();
+        StatsModule.GetInstance().AddInternDeath();
+        room.Wait(70);
+        Assert.Equal(("00:00", 0), (StatsModule.GetInstance().GetPlayTime(), StatsModule.GetInstance().GetInternDeaths()));
+        room.Do("tap Exit; until he leaves");
+        Assert.Equal(("00:01", 1), (StatsModule.GetInstance().GetPlayTime(), StatsModule.GetInstance().GetInternDeaths()));
+        room.Do($"until the scene is {Review.Zones}");
+        Assert.Equal(("00:01", 1), (StatsModule.GetInstance().GetPlayTime(), StatsModule.GetInstance().GetInternDeaths()));
+    }
+
+    [Fact]
     public void With_nothing_new_the_next_level_follows_at_once()
     {
         using var room = Review.Play();
