@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -8,7 +9,9 @@ public partial class DMAController
     /// <summary>Where the thumb of the bar stands at the start and at the end of a page.</summary>
     private const float mMaxScrollY = 85, mMinScrollY = -425;
 
-    private const float LongestStep = 25;
+    /// <summary>A second.</summary>
+    private const float FastestScroll = 1500;
+
     private const float RoomBelowText = 20;
 
     /// <summary>0 at the top of the page, and never less.</summary>
@@ -70,8 +73,9 @@ public partial class DMAController
     /// <summary>One frame's step of the wheel or the keys.</summary>
     public void Scroll(float aAmount)
     {
+        var most = FastestScroll * Time.Delta;
         if (CanScroll())
-            ForceScroll(Math.Clamp(aAmount, -LongestStep, LongestStep));
+            ForceScroll(Math.Clamp(aAmount, -most, most));
     }
 
     public void ForceScroll(float aAmount) => ScrollToPosition(mCurrentYStart + aAmount);
