@@ -31,6 +31,16 @@ public class TerminalTests
         room.Do("expect not the puzzle shows for 1; expect he shows Idle; walk 5,3; turn the wheel -2; until the whole level shows within 3");
     }
 
+    [Fact]
+    public void A_puzzle_that_is_begun_in_the_far_view_brings_the_camera_back()
+    {
+        using var room = RoomStage.Play("NivellWindows");
+        room.Do("until he has control within 60; press Yellow; until Yellow is open; wait 1");
+        var zoom = CameraManager.GetInstance().GetCameraZoom();
+        room.Do("turn the wheel -2; until the whole level shows; wait 1; press Puzzle; until the puzzle shows; wait 1; leave the puzzle; wait 1");
+        Assert.Equal(zoom, CameraManager.GetInstance().GetCameraZoom(), 0.01f);
+    }
+
     [Theory]
     [InlineData("crash")]
     [InlineData("forced crash")]

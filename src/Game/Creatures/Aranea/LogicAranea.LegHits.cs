@@ -58,12 +58,19 @@ public partial class LogicAranea
         var struck = mTilemapModule.GetTile(place.ToVector2());
         if (mTileZoneController.IsOpenDoorTile(struck, aAcceptCrashedOrDestroyedAsOpen: true))
             return;
-        // Past the end of its wall a dent would hang in space.
-        var mark = Wall == Down && struck?.IsVoid(false) == true
-            ? null
-            : LogicAraneaUtils.CreateLegHit(place, Wall == Down ? Down : isLeftLeg ? Right : Left, isLeftLeg);
+        var mark = ShowsHit(struck)
+            ? LogicAraneaUtils.CreateLegHit(place, Wall == Down ? Down : isLeftLeg ? Right : Left, isLeftLeg)
+            : null;
         LogicAraneaUtils.CreateLegExplosion(explosion, Wall, isTop);
         if (mark != null && Wall == (isLeftLeg ? Left : Right))
             mark.GetSprite().Transform.LocalAngles = new Vector3(0, 0, 180);
+    }
+
+    /// <summary>Only in a room. In the rock between two, or past the end of its wall, a mark would hang in nothing.</summary>
+    private bool ShowsHit(Tile? struck)
+    {
+        if (Wall != Down)
+            return struck?.IsWalkable() == true;
+        return struck?.IsVoid(false) == false && mTilemapModule.GetTile(struck, 0, -1) is { } below && IsFloorOrVoid(below);
     }
 }

@@ -159,12 +159,12 @@ public partial class LogicTerminal
             mCameraManager.EndFarView();
         mCameraManager.BlockFarView();
         if (mZoomCameraPuzzleNode)
-            MakeRoomForBoard(wasFarView ? mCameraManager.mFarViewSpeed : mCameraManager.mFast);
+            MakeRoomForBoard(wasFarView);
         RecalculateButton();
         ChooseCurrentButtonAs(LogicTerminalState.Puzzle);
     }
 
-    private void MakeRoomForBoard(float speed)
+    private void MakeRoomForBoard(bool wasFarView)
     {
         if (LuaToExecuteOnStartPuzzleInsteadZoom is not null)
         {
@@ -174,7 +174,11 @@ public partial class LogicTerminal
         var place = mPuzzleCameraPositionNode != null
             ? mPuzzleCameraPositionNode.GetPosition()
             : GetPosition() + Vector3.UnitY * mGameManager.GetTileXSize() * mPuzzleSize;
-        mCameraManager.CameraSetTransitionInGame(place, mCameraManager.GetCameraZoom(), speed, false);
+        // From the far view it comes back to where that began, or the level would stay small after the puzzle.
+        var (zoom, speed) = wasFarView
+            ? (mCameraManager.GetZoomBeforeFarView(), mCameraManager.mFarViewSpeed)
+            : (mCameraManager.GetCameraZoom(), mCameraManager.mFast);
+        mCameraManager.CameraSetTransitionInGame(place, zoom, speed, false);
     }
 
     private StatePair UpdatePuzzle()
