@@ -149,10 +149,15 @@ public partial class HudElementConnectableButton
         _ => mWillOpen,
     };
 
-    private void ShowSign(string ifItOpens, string ifItShuts)
+    /// <summary>A terminal speaks for all doors of its group, and one may shut as another opens.</summary>
+    private bool SwapsDoors => mLogicConnectable.mType == InGameType.Terminal && mButtonToFollow is { } one &&
+        mLogicConnectable.mConnectedTo.Exists(other =>
+            other.mType == InGameType.Door && other.mIsFunctionActivated != one.mLogicConnectable.mIsFunctionActivated);
+
+    private void ShowSign(string time)
     {
         mSign.Enable();
-        mSign.SetAnimation(mWillOpen ? ifItOpens : ifItShuts);
+        mSign.SetAnimation(SpriteNames.Get(time, SwapsDoors ? "Swaps" : mWillOpen ? "Opens" : IsDoneForGood ? "Done" : "Shuts"));
     }
 
     private void UpdateMemoryTicks()

@@ -310,14 +310,14 @@ public partial class HudElementConnectableButton
     {
         ShowBig(face);
         SetNumberWanted(true);
-        ShowSign("TimerOpens", IsDoneForGood ? "TimerDone" : "TimerShuts");
+        ShowSign("Timer");
     }
 
     private void ShowRunningTimer()
     {
         var frame = GetSpriteUpFrame();
         ShowTimer("TemporizerCountdown");
-        ShowSign("CountOpens", "CountShuts");
+        ShowSign("Count");
         if (mCurrentHudButtonAnimation == "TemporizerOnCountdown")
             GoOnAfter(frame);
         mHasToFollowFrameByFrame = IsFollowing();
@@ -350,7 +350,7 @@ public partial class HudElementConnectableButton
         SetSpriteSizes(mVeryBigBaseSize, mBigBaseSize);
         if (mCurrentHudButtonAnimation is "MemoryClosing" or "MemoryOpening")
             GoOnAfter(frame);
-        ShowSign("CountOpens", "CountShuts");
+        ShowSign("Count");
         mNeedsToDoMemoryClosingFx = 3;
         mHasToFollowFrameByFrame = IsFollowing();
     }
