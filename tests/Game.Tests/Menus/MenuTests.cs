@@ -223,6 +223,8 @@ public sealed class MenuTests : IDisposable
             {
                 hud.SetFocus(element, true);
                 hud.MoveFocusedElement(direction, false);
+                if (element is HudSelectLanguageButton && direction is OrientationBasic.Left or OrientationBasic.Right)
+                    AssertStaysInRow(state, element, hud.GetFocusedElement());
                 if (reached.Add(hud.GetFocusedElement()))
                     next.Enqueue(hud.GetFocusedElement());
             }
@@ -236,6 +238,15 @@ public sealed class MenuTests : IDisposable
         });
         var missed = clickable.Except(reached).Select(element => element!.Name).ToArray();
         Assert.True(missed.Length == 0, $"{state}: no arrow leads to {string.Join(", ", missed)}");
+    }
+
+    /// <summary>A language in another row comes only where the row has ended.</summary>
+    private static void AssertStaysInRow(string state, HudElement from, HudElement? to)
+    {
+        var side = MathF.Sign(to!.positionOffset.X - from.positionOffset.X);
+        var hasNeighbour = HudManager.GetInstance().GetActivatedHudElementsList().Exists(other => other is HudSelectLanguageButton &&
+            other.positionOffset.Y == from.positionOffset.Y && (other.positionOffset.X - from.positionOffset.X) * side > 0);
+        Assert.True(!hasNeighbour || to.positionOffset.Y == from.positionOffset.Y, $"{state}: from {from.Name} an arrow jumps to {to.Name}");
     }
 
     private static void AssertQuestionsFit()
