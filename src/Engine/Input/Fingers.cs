@@ -21,13 +21,13 @@ internal sealed class Fingers
 
     internal void Release(int finger, Vector2 position) => Add(finger, new(Change.Release, position));
 
-    /// <summary>Lets go of everything: the window lost the focus.</summary>
-    internal void ReleaseAll()
+    /// <summary>Takes every finger away without an end to what it did.</summary>
+    internal void CancelAll()
     {
         for (var i = 0; i < Count; i++)
         {
             if (IsHeld(i))
-                Release(i, mFingers[i].LastKnown);
+                Add(i, new(Change.Cancel, mFingers[i].LastKnown));
         }
     }
 
@@ -57,7 +57,7 @@ internal sealed class Fingers
             mFingers[finger].Add(change);
     }
 
-    private enum Change { Press, Move, Release }
+    private enum Change { Press, Move, Release, Cancel }
 
     private readonly record struct Event(Change Change, Vector2 Position);
 
@@ -100,10 +100,10 @@ internal sealed class Fingers
             while (mWaiting.TryDequeue(out var change))
             {
                 Position = change.Position;
-                if (change.Change != Change.Release)
+                if (change.Change is not (Change.Release or Change.Cancel))
                     continue;
                 mIsDown = false;
-                return TouchPhase.Ended;
+                return change.Change == Change.Cancel ? TouchPhase.Cancelled : TouchPhase.Ended;
             }
             return Position == Before ? TouchPhase.Stationary : TouchPhase.Moved;
         }

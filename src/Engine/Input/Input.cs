@@ -98,10 +98,10 @@ public static class Input
 
     public static void TypeText(string text) => sTyped.Add(text);
 
-    /// <summary>Nothing is held any more: the window lost the focus. Releases still reach the game.</summary>
+    /// <summary>Nothing is held any more: the window lost the focus. Keys come up as ever, but what a finger had begun counts for nothing.</summary>
     public static void ReleaseAll()
     {
-        sFingers.ReleaseAll();
+        sFingers.CancelAll();
         sKeys.ReleaseAll();
         sButtons.ReleaseAll();
         sMouseIsFinger = false;
@@ -125,7 +125,7 @@ public static class Input
     internal static void Reset()
     {
         MousePinch.Stop();
-        MousePinch.IsAllowed = true;
+        MousePinch.IsAllowed = MousePinch.FollowsWheel = true;
         Wheel = sNotches = 0;
         sFingers.Reset();
         sKeys.Reset();

@@ -25,13 +25,16 @@ public static class MousePinch
     /// <summary>Switch it off where the two fingers would only press things. A pinch that is under way goes to its end.</summary>
     public static bool IsAllowed { get; set; } = true;
 
+    /// <summary>Switch it off where the wheel has a meaning of its own.</summary>
+    public static bool FollowsWheel { get; set; } = true;
+
     /// <summary>The fingers on the screen are these two, also in the frame in which they lift.</summary>
     public static bool IsUnderWay { get; private set; }
 
     /// <summary>Away from the player opens the fingers, towards the player closes them.</summary>
     internal static void TurnWheel(float notches)
     {
-        if (notches == 0 || sIsDragged || !IsAllowed)
+        if (notches == 0 || sIsDragged || !IsAllowed || !FollowsWheel)
             return;
         Start();
         sWantedInches = Math.Max(LeastInches, sWantedInches + notches * InchesPerNotch);

@@ -43,6 +43,7 @@ public sealed partial class InputPC
         Walk();
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();
+        FollowWheel();
         if (mGameManager.mCanControlMainPlayer)
             UseDevices();
         else

@@ -21,7 +21,6 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     ];
 
     private readonly InputTouchAndAccelerometer mFingers = new(maxTouches);
-    private readonly WheelScroll mWheel = new();
     private Gamepad mPad = Input.Gamepads[0];
     private Vector2 mMouseAtRest;
     private Vector2 mLastMousePosition;
@@ -34,7 +33,11 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         mMouseAtRest = mLastMousePosition = Input.MousePosition;
     }
 
-    public override void SetInputToInitialState() => mFingers.SetInputToInitialState();
+    public override void SetInputToInitialState()
+    {
+        mFingers.SetInputToInitialState();
+        mWantsWholeLevel = null;
+    }
 
     public override void ProcessInput()
     {
@@ -129,19 +132,6 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     {
         for (var i = 0; i < Input.Gamepads.Count && !mPad.IsConnected; i++)
             mPad = Input.Gamepads[i];
-    }
-
-    // Everywhere else the wheel is a pinch, which the map zooms by; here its fingers would press the rows.
-    private void ProcessMouseScroll()
-    {
-        var catalogue = mGameManager.mDMAController;
-        MousePinch.IsAllowed = !catalogue.mDMAActive;
-        var way = mWheel.Advance(Input.Wheel, Time.Delta);
-        if (!catalogue.mDMAActive || mUsingGamePad || way == 0)
-            return;
-        catalogue.Scroll(way);
-        if (Input.Wheel != 0)
-            catalogue.SetHasShownHint();
     }
 
     // A nudge of the mouse answers a help screen, but must not end the credits.

@@ -34,7 +34,10 @@ public sealed class InputTouchAndAccelerometer(int maxTouches) : InputReader
             touch.Position = fingers[i].Position;
             touch.touchId = IntToTouchID(fingers[i].FingerId);
             touch.clickPhase = TouchPhaseToClickPhase(fingers[i].Phase);
-            touch.hasTouch = true;
+            touch.hasTouch = fingers[i].Phase != TouchPhase.Cancelled;
+            // Nobody has clicked: whoever held the finger only loses it.
+            if (!touch.hasTouch)
+                mHudManager.UnlockTouchId(touch.touchId);
             if (touch.clickPhase != EClickPhase.DOWN)
                 continue;
             mInputManager.SetHasTouchedKey();

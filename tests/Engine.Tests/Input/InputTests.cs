@@ -44,7 +44,7 @@ public class InputTests : IDisposable
         Input.PressKey(Key.A);
         Frame();
         Input.ReleaseAll();
-        Assert.Equal("0 Ended", Frame());
+        Assert.Equal("0 Cancelled", Frame());
         Assert.True(Input.WasReleased(Key.A));
         // The button comes up only now, outside the window.
         Input.ReleaseMouse(0);

@@ -153,11 +153,13 @@ public sealed class DeskTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 2)]
-    [InlineData(true, 0)]
-    public void The_wheel_is_a_pinch_except_in_the_catalogue(bool isOpen, int fingers)
+    [InlineData(MapControllerMode.JustZoom, false, 2)]
+    [InlineData(MapControllerMode.JustZoom, true, 0)]
+    [InlineData(MapControllerMode.LockedFarView, false, 0)]
+    public void The_wheel_is_a_pinch_where_one_zooms_little_by_little(MapControllerMode mode, bool isOpen, int fingers)
     {
         mGame.PlayOnEmptyFloor();
+        TestGame.Manager.MapControllerMode = mode;
         DMAController.GetInstance().mDMAActive = isOpen;
         TestGame.Run(1);
         Input.TurnWheel(-1);

@@ -52,9 +52,22 @@ public sealed class TouchTests : IDisposable
         Input.ReleaseFinger(0, sMiddle);
         Assert.Equal("Touch_1:UP Touch_4:STAY", Frame());
         Assert.EndsWith("Touch_4:STAY", Frame());
-        Input.ReleaseAll();
+        Input.ReleaseFinger(3, sMiddle);
         Assert.Contains("Touch_4:UP", Frame());
         Assert.Equal("", Frame());
+    }
+
+    [Fact]
+    public void A_finger_held_while_the_window_loses_the_focus_clicks_nothing()
+    {
+        Input.PressFinger(0, sMiddle);
+        Frame();
+        HudManager.GetInstance().LockTouchId(ETouchId.Touch_1, mListener);
+        Input.ReleaseAll();
+        Assert.Equal(("", false), (Frame(), HudManager.GetInstance().IsTouchIDLocked(ETouchId.Touch_1)));
+        Assert.Equal("", Frame());
+        Input.PressFinger(0, sMiddle);
+        Assert.Equal("Touch_1:DOWN", Frame());
     }
 
     public sealed class Listener : HudElement

@@ -18,6 +18,28 @@ public sealed class FarViewTests
         room.Do("until the whole level shows within 2; expect Blue is shut for 1");
     }
 
+    [Fact]
+    public void The_wheel_shows_all_towards_the_player_and_comes_closer_away_from_him_however_often_it_clicks()
+    {
+        using var room = RoomStage.Play("rooms/BestiolaPrey");
+        foreach (var (notches, shows) in new[] { (1, false), (-1, true), (-1, true), (-3, true), (1, false), (2, false) })
+        {
+            for (var i = 0; i < Math.Abs(notches); i++)
+            {
+                Input.TurnWheel(Math.Sign(notches));
+                room.Wait(0.05f);
+            }
+            room.Wait(2);
+            Assert.Equal(shows, ScreenWords.IsFarView(room.Stage));
+        }
+        // Changed his mind halfway.
+        Input.TurnWheel(-1);
+        room.Wait(0.2f);
+        Input.TurnWheel(1);
+        room.Wait(3);
+        Assert.False(ScreenWords.IsFarView(room.Stage));
+    }
+
     [Theory]
     [InlineData("turn the wheel -2; tap 13,2; turn the wheel 2")]
     [InlineData("tap 13,2; turn the wheel 2")]

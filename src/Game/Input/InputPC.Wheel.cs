@@ -1,0 +1,43 @@
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// The wheel scrolls the catalogue. In a level, towards the player shows all of it and away from him comes closer; further
+// notches the same way change nothing, so that a flick ends where it was meant to.
+public sealed partial class InputPC
+{
+    private readonly WheelScroll mWheel = new();
+
+    /// <summary>The last notch asked for the whole level, or to come closer. None once it is so.</summary>
+    private bool? mWantsWholeLevel;
+
+    private void ProcessMouseScroll()
+    {
+        var catalogue = mGameManager.mDMAController;
+        MousePinch.IsAllowed = !catalogue.mDMAActive;
+        // The other modes zoom little by little, as fingers do.
+        MousePinch.FollowsWheel = mGameManager.MapControllerMode != MapControllerMode.LockedFarView;
+        var way = mWheel.Advance(Input.Wheel, Time.Delta);
+        if (!catalogue.mDMAActive || mUsingGamePad || way == 0)
+            return;
+        catalogue.Scroll(way);
+        if (Input.Wheel != 0)
+            catalogue.SetHasShownHint();
+    }
+
+    private void FollowWheel()
+    {
+        if (Input.Wheel != 0 && !MousePinch.FollowsWheel)
+            mWantsWholeLevel = Input.Wheel < 0;
+        if (mWantsWholeLevel is not { } isWanted || mHudManager.GetHudElement<HudMapController>("HudMapController") is not { } map)
+            return;
+        var isShown = map.IsFarViewModeOn() && !map.IsDoingBackToFarView();
+        // A view that still glides is turned round when it has arrived.
+        if (isShown != isWanted && mGameManager.mCanControlMainPlayer && !mGameManager.CanMoveCameraConditionsOnFarview() &&
+            !mGameManager.mCameraManager.CameraHasFinishedTransition())
+            return;
+        mWantsWholeLevel = null;
+        if (isShown != isWanted)
+            ToggleFarView();
+    }
+}
