@@ -22,6 +22,7 @@ internal static class TrialBench
         Print("logged faults", trial.Faults);
         Print($"states without pause and restart, {trial.Restarts} with", trial.DeadEnds);
         Print("objects that multiply", trial.Growth);
+        Print("deaths while a scene held the controls", trial.HelplessDeaths);
         var (half, end) = (trial.Memory[trial.Memory.Count / 2] / 1e6, trial.Memory[^1] / 1e6);
         Console.WriteLine($"{Verdict(end <= half * 1.1)} memory: {half:0.0} MB at half time, {end:0.0} MB at the end");
     }

@@ -39,6 +39,8 @@ internal sealed class WildTrial
 
     public List<string> Growth => mPlayer.Growth;
 
+    public List<string> HelplessDeaths => mStage.HelplessDeaths;
+
     /// <summary>Bytes in use in the menu at the start of each round.</summary>
     public List<long> Memory { get; } = [];
 

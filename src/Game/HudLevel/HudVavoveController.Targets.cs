@@ -11,6 +11,7 @@ public partial class HudVavoveController
     private LogicFire? mFire;
     private LogicRandomGuy? mRandomGuy;
     private LogicVermis? mVermis;
+    private List<LogicLevelExit> mExits = [];
 
     /// <summary>A script lets the player walk only here.</summary>
     private Tile? mAllBlockedUnlessThisTile;
@@ -29,6 +30,7 @@ public partial class HudVavoveController
         mFire = World.FindFirst<LogicFire>();
         mRandomGuy = World.FindFirst<LogicRandomGuy>();
         mVermis = World.FindFirst<LogicVermis>(includeInactive: true);
+        mExits = World.FindAll<LogicLevelExit>();
     }
 
     private Tile? GetTargetTile(Vector2 aClickPosition, ETouchId aTouchId)
@@ -42,9 +44,20 @@ public partial class HudVavoveController
             ShowCantControl(aTouchId);
             return null;
         }
-        if (tapped is null || !mGameManager.GetNearestTileIfClickedNonWalkable || (tapped.mIsClickable && !TileIsBlockedForClick(tapped)))
-            return tapped;
-        return GetNearestNeighbour(tapped, mTilemapModule.GetTileRelativePositionToCenter(place, tapped));
+        if (tapped is null)
+            return null;
+        if (mGameManager.GetNearestTileIfClickedNonWalkable && (!tapped.mIsClickable || TileIsBlockedForClick(tapped)))
+            tapped = GetNearestNeighbour(tapped, mTilemapModule.GetTileRelativePositionToCenter(place, tapped));
+        return tapped is null ? null : GetExitBehindDoor(tapped) ?? tapped;
+    }
+
+    /// <summary>The open doors of a lift are as good as the lift: nobody wants to wait between them.</summary>
+    private Tile? GetExitBehindDoor(Tile tile)
+    {
+        if (!LogicDoor.AllDoors.Exists(door => door.GetCurrentTile() == tile && door.IsOpenOrOpening()))
+            return null;
+        return mExits.ConvertAll(static exit => exit.GetCurrentTile())
+            .Find(exit => exit is not null && Math.Abs(exit.mPosX - tile.mPosX) + Math.Abs(exit.mPosY - tile.mPosY) == 1);
     }
 
     // The side that the finger is nearest to, then the other ones beside it. The far side is the last resort, fit or not.

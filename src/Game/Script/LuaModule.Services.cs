@@ -88,13 +88,12 @@ public partial class LuaModule
             return;
         cutscene.mDisableControlCount = 0;
         LetLevelGo(cutscene);
-        foreach (var other in mCutscenes)
-        {
-            if (other.mDisableControlCount > 0)
-                return;
-        }
-        mGameManager.DoGameAction(EGameAction.ControlEnable);
+        if (!IsHoldingControl())
+            mGameManager.DoGameAction(EGameAction.ControlEnable);
     }
+
+    /// <summary>Any script does.</summary>
+    public bool IsHoldingControl() => mCutscenes.Exists(static cutscene => cutscene.mDisableControlCount > 0);
 
     public void HudTempDisableAll()
     {

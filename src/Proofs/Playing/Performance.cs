@@ -32,6 +32,8 @@ public sealed partial class Performance(Stage stage)
             Play(line);
         if (stage.HasUnspokenDeath)
             throw new ProofFailure(way.Lines[^1], "he has died, and no line expects it");
+        if (stage.HelplessDeaths is [var death, ..])
+            throw new ProofFailure(way.Lines[^1], $"he has died while a scene held the controls ({death})");
     }
 
     public void Play(SourceText line)

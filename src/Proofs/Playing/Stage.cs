@@ -11,6 +11,7 @@ public sealed class Stage
 
     private bool mWasDead;
     private bool mWasReset;
+    private bool mWasInScene;
 
     public Stage(Rehearsal play)
     {
@@ -38,6 +39,9 @@ public sealed class Stage
 
     /// <summary>He has died, and no line has said so yet.</summary>
     public bool HasUnspokenDeath { get; set; }
+
+    /// <summary>Where he has died in a scene, when nobody could help him. No level may do that.</summary>
+    public List<string> HelplessDeaths { get; } = [];
 
     /// <summary>The level has begun again since the last deed.</summary>
     public bool HasRestarted { get; set; }
@@ -108,7 +112,10 @@ public sealed class Stage
         var isDead = ManagerController.LevelIsLoaded && !Game.IsLoadingLevel() && Game.mVavove != null && Game.mVavove.IsDead() &&
             (Game.mVavove.IsEnabled() || Game.IsResetingLevel());
         HasUnspokenDeath |= isDead && !mWasDead;
+        if (isDead && !mWasDead && mWasInScene)
+            HelplessDeaths.Add($"{Scenes.ActiveName}, frame {Time.FrameCount}: {Report.Of(Game.mVavove!)}");
         mWasDead = isDead;
+        mWasInScene = IsSettled && LuaModule.GetInstance().IsHoldingControl() && !Game.mIsLeavingLevel;
         var isReset = Game.IsResetLevelCutsceneFrames();
         if (isReset && !mWasReset)
         {

@@ -43,7 +43,7 @@ public sealed class WildPlayTests
         using var game = new ShippedGame();
         var trial = new WildTrial(seed: 1, Campaign.Levels);
         trial.Run(30_000);
-        Mistakes.AssertNone([.. trial.Exceptions, .. trial.DeadEnds, .. trial.Growth]);
+        Mistakes.AssertNone([.. trial.Exceptions, .. trial.DeadEnds, .. trial.Growth, .. trial.HelplessDeaths]);
         Assert.True(trial.Restarts > 0);
     }
 

@@ -35,6 +35,19 @@ public sealed class ProofLanguageTests : IDisposable
         Assert.Contains(why, failure.Message);
     }
 
+    [Fact]
+    public void It_fails_if_he_dies_in_a_scene()
+    {
+        Resources.Supply("scripts/Detour-Ambush_LUA.txt", "ControlDisable()\nWaitTimeNow(1)\nVavove:KillMe()\nWaitTimeNow(9)");
+        Resources.Supply($"scenes/{Level}.xml", Resources.ReadText($"scenes/{Level}.xml")!.Replace("</scene>", """
+            <object template="Triggers/Script" tile="5,8">
+              <LuaTrigger ignoreCutsceneLevelLimitation="true" LuaToExecuteAtEnter="scripts/Detour-Ambush_LUA.txt"/>
+            </object></scene>
+            """));
+        var failure = Assert.Throws<ProofFailure>(() => Play("tap 5,8\nuntil he dies"));
+        Assert.Contains("while a scene held the controls", failure.Message);
+    }
+
     [Theory]
     [InlineData(Way.FromCompleted, true)]
     [InlineData("wait 0", false)]
