@@ -8,6 +8,15 @@ public partial class CameraManager
 {
     private const float CustomQuadAspect = 1.777778f;
 
+    /// <summary>The widest view of play needs as many.</summary>
+    private const int FewestColumns = 26;
+
+    /// <summary>Left of the grid and below it.</summary>
+    private const int SkyTiles = 11;
+
+    // In tiles around the floor: walls and, above, the sign of a lift.
+    private static readonly Vector2 sFloorMarginLow = new(0.8f, 0.8f), sFloorMarginHigh = new(0.8f, 2.2f);
+
     public float mLevelMaxZoomMargin = 0.02f;
     public float mFarViewSpeed = 150;
     public float mFarViewSpeedWhenCutscene = 40;
@@ -157,8 +166,31 @@ public partial class CameraManager
 
     private Quad GetCustomQuad(FarViewSettings settings)
     {
+        if (settings.Height == 0 && mTileMapGame != null)
+            return FitFloor(mTileMapGame);
         var center = settings.UseTileMapCenter && mTileMapGame != null ? mTileMapGame.GetBounds().center : settings.Center;
         return new Quad(new Vector3(center, 0), settings.Height * CustomQuadAspect, settings.Height);
+    }
+
+    /// <summary>All floor, as large as the window allows.</summary>
+    private static Quad FitFloor(TileMapGame map)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var tile in map.TileList)
+        {
+            if (tile.mTileInformation != ETileInformation.WALKABLE || tile.IsVoid(true))
+                continue;
+            min = Vector2.Min(min, new(tile.mPosX, tile.mPosY));
+            max = Vector2.Max(max, new(tile.mPosX + 1, tile.mPosY + 1));
+        }
+        (min, max) = (min - sFloorMarginLow, max + sFloorMarginHigh);
+        var aspect = (float)Screen.Width / Screen.Height;
+        var size = Vector2.Max(max - min, new(FewestColumns, 0));
+        size = new(MathF.Max(size.X, size.Y * aspect), MathF.Max(size.Y, size.X / aspect));
+        // Where the sky ends, the view must not go on.
+        var center = Vector2.Max((min + max) / 2, size / 2 - new Vector2(SkyTiles));
+        size *= map.tileSize;
+        return new Quad(map.Transform.Position + (center * map.tileSize).ToVector3(), size.X, size.Y);
     }
 
     private static Quad Union(Quad a, Quad b) => new(

@@ -51,10 +51,17 @@ public sealed class FarViewTests
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void The_far_view_shows_all_floor_of_a_level_near_its_middle(string level)
+    public void The_far_view_shows_all_floor_of_a_level_near_its_middle(string level) => AssertFarView(level, Variation.AsWritten);
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void So_it_does_in_a_narrow_window(string level) =>
+        AssertFarView(level, Variation.Others.Single(static other => other.Name == "4:3"));
+
+    private static void AssertFarView(string level, Variation window)
     {
         using var game = new ShippedGame();
-        var stage = Variation.AsWritten.NewStage();
+        var stage = window.NewStage();
         stage.Open(level, isCompleted: true);
         stage.Play.Play(1);
         stage.AwaitControl();
@@ -66,8 +73,11 @@ public sealed class FarViewTests
         var floor = World.FindFirst<TileMapGame>()!.TileList.Where(static tile => tile.IsWalkable() && !tile.IsVoid(false)).ToList();
         Assert.Equal("", string.Join(' ', floor.Where(static tile => !Eyes.CanSee(tile)).Select(Report.Of).Take(5)));
         var pixels = floor.ConvertAll(static tile => Camera.Main!.WorldToScreen(tile.GetTileCenterWorldPosition().ToVector3()));
-        var middle = (pixels.Aggregate(Vector2.Min) + pixels.Aggregate(Vector2.Max)) / 2 / new Vector2(Screen.Width, Screen.Height);
+        var (low, high) = (pixels.Aggregate(Vector2.Min), pixels.Aggregate(Vector2.Max));
+        var middle = (low + high) / 2 / new Vector2(Screen.Width, Screen.Height);
         Assert.InRange(middle.X, 0.4f, 0.6f);
         Assert.InRange(middle.Y, 0.3f, 0.7f);
+        var share = (high - low) / new Vector2(Screen.Width, Screen.Height);
+        Assert.True(share.X > 0.75f || share.Y > 0.65f, $"it fills only {share.X:P0} by {share.Y:P0} of the window");
     }
 }
