@@ -6,8 +6,10 @@ namespace NightShift.Proofs;
 public static class FuraxWords
 {
     [Sight("{} thinks of food")]
-    public static bool ThinksOfFood(Stage stage, LogicFurax hunter) =>
-        hunter.Owner.FindChild(PreyIcon.SpritePath)?.GetComponent<GraphicsSprite>()?.IsEnabled() == true;
+    public static bool ThinksOfFood(Stage stage, LogicFurax hunter) => HasInMind(hunter, ThoughtIcon.FoodPath);
+
+    [Sight("{} wants to win")]
+    public static bool WantsToWin(Stage stage, LogicFurax hunter) => HasInMind(hunter, ThoughtIcon.VictoryPath);
 
     [Sight("{} is fierce")]
     public static bool IsFierce(Stage stage, LogicFurax furax) => furax.IsTransformed();
@@ -28,4 +30,7 @@ public static class FuraxWords
 
     [Sight("{} hunters are left")]
     public static bool AreLeft(Stage stage, int count) => LogicFurax.sAllFurax.Count(static furax => furax.IsEnabled()) == count;
+
+    private static bool HasInMind(LogicFurax hunter, string icon) =>
+        hunter.Owner.FindChild(icon)?.GetComponent<GraphicsSprite>()?.IsEnabled() == true;
 }

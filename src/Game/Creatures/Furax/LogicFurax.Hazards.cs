@@ -186,7 +186,7 @@ public partial class LogicFurax
             mLogicInGameAttacked.UnBlockMovement();
         mFxWalk?.Stop();
         LeaveDoorTable();
-        mPreyIcon.IsShown = false;
+        HideThoughts();
         mPhysicsMovableGuided?.Disable();
     }
 
@@ -251,7 +251,7 @@ public partial class LogicFurax
     {
         mFxWalk?.Stop();
         LeaveDoorTable();
-        mPreyIcon.IsShown = false;
+        HideThoughts();
         mHasSetDieAnimation = false;
         if (State != LogicFuraxState.Transform)
         {

@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// Its animations, its drool, and the thought of food over its head.
+// Its animations, its drool, and the thoughts over its head.
 public partial class LogicFurax
 {
     private const float HeightOfSplash = 65;
@@ -19,7 +19,8 @@ public partial class LogicFurax
     protected GraphicsSprite mSprite = null!;
 
     private DroolDrip mDrool = null!;
-    private PreyIcon mPreyIcon = null!;
+    private ThoughtIcon mPreyIcon = null!;
+    private ThoughtIcon mVictoryIcon = null!;
     private bool mBabasDisabled;
     private bool mWasOnVentilationTileForHamburguerSprite;
 
@@ -66,12 +67,13 @@ public partial class LogicFurax
         mDrool = new DroolDrip(
             Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/GraphicsBabas"),
             () => mTimeBetweenBabasAnimation + mExtraRandomTimeBetweenBabasAnimation * Dice.Value, StartBabasAnimation, CreateFloorBaba);
-        mPreyIcon = new PreyIcon(this, Part<GraphicsSprite>(PreyIcon.SpritePath));
+        mPreyIcon = new ThoughtIcon(this, Part<GraphicsSprite>(ThoughtIcon.FoodPath));
+        mVictoryIcon = new ThoughtIcon(this, Part<GraphicsSprite>(ThoughtIcon.VictoryPath));
     }
 
     private void ResetLooks()
     {
-        mPreyIcon.IsShown = false;
+        HideThoughts();
         mHasSetParent = mBabasDisabled = mWasOnVentilationTileForHamburguerSprite = false;
         HangSprites(GetGraphicsScalerTransform() ?? mGraphicsParent, Vector3.Zero, new Vector3(0, 0, -0.001f));
         mSprite.ForceEndAnimation();
@@ -116,6 +118,18 @@ public partial class LogicFurax
             PlayRandomRugido();
         }
     }
+
+    /// <summary>That the pulsar has struck it shows until it dies. Food comes first.</summary>
+    private void UpdateVictoryIcon()
+    {
+        mVictoryIcon.Grow();
+        var isShown = mUnderPulsarEffect && !mPreyIcon.IsShown && !mHasToAmbush && !IsInDuct;
+        if (isShown && !mVictoryIcon.IsShown)
+            mVictoryIcon.ShrinkToNothing();
+        mVictoryIcon.IsShown = isShown;
+    }
+
+    private void HideThoughts() => mPreyIcon.IsShown = mVictoryIcon.IsShown = false;
 
     private void UpdateBabasAnimation()
     {

@@ -55,7 +55,10 @@ public partial class LogicFurax
         if (ChangeOfFormDue() is { } change)
             return change;
         if (!isDead)
+        {
             UpdatePreyIcon();
+            UpdateVictoryIcon();
+        }
 
         return State switch
         {

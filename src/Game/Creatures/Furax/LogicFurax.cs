@@ -138,13 +138,15 @@ public partial class LogicFurax : LogicCreature
         sClaims.Enter(this, GetCurrentTile());
         mDrool.Sprite.Disable();
         mPreyIcon.Prepare();
-        mPreyIcon.IsShown = false;
+        mVictoryIcon.Prepare();
+        HideThoughts();
     }
 
     public override void LateUpdateComponent()
     {
         base.LateUpdateComponent();
         mPreyIcon.LateUpdate();
+        mVictoryIcon.LateUpdate();
     }
 
     public override bool IsDead() => !IsEnabled() || IsDeathState(State)

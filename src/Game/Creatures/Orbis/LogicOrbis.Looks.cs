@@ -29,7 +29,7 @@ public partial class LogicOrbis
     /// <summary>Its teeth, in front of prey that stands in front of it.</summary>
     private GraphicsSprite mSpriteMandibula = null!;
 
-    private PreyIcon mFoodIcon = null!;
+    private ThoughtIcon mFoodIcon = null!;
     private AudioComponent? _fxStaticBall, _fxRoll, _fxRollStart, _fxHit, _fxStun, _fxSwimAgainstWater, _fxTransform;
     private AudioComponent? _fxTransformToBall, _fxEat, _fxDie, _fxSwimShark, _fxSwimSmall, mFxDieByFlame;
 
@@ -60,7 +60,7 @@ public partial class LogicOrbis
         _spriteDust = Part<GraphicsSprite>("GraphicsParent/GraphicsScaler/GraphicsDust");
         mSpriteMandibula = Part<GraphicsSprite>("GraphicsParentOver/GraphicsScaler/Graphics");
         mSpriteSombra = Part<GraphicsSprite>("GraphicsParentSombra/GraphicsScaler/Graphics");
-        mFoodIcon = new PreyIcon(this, Part<GraphicsSprite>(PreyIcon.SpritePath));
+        mFoodIcon = new ThoughtIcon(this, Part<GraphicsSprite>(ThoughtIcon.FoodPath));
     }
 
     private void FindSounds()

@@ -36,7 +36,7 @@ public sealed class FuraxHuntTests
     public void It_thinks_of_a_burger_and_eats_Catering_before_a_nearer_human()
     {
         using var room = RoomStage.Build(Hall, Intern("1,4") + Sales("4,4") + Creature("Bestiola", "Food", "12,4"));
-        var icon = room.Sales().Owner.FindChild(PreyIcon.SpritePath)!.GetComponent<GraphicsSprite>()!;
+        var icon = room.Sales().Owner.FindChild(ThoughtIcon.FoodPath)!.GetComponent<GraphicsSprite>()!;
         Assert.True(icon.IsEnabled());
         room.Until(room.Get<LogicBestiola>("Food").IsDead, "it has eaten", 10);
         Assert.False(icon.IsEnabled() || room.Intern.IsDead());

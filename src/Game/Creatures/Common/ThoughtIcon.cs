@@ -3,11 +3,14 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>The thought of a burger over a creature that is after its favourite food.</summary>
-public sealed class PreyIcon(LogicInGame owner, GraphicsSprite sprite)
+/// <summary>What a creature has in mind, in a cloud over its head.</summary>
+public sealed class ThoughtIcon(LogicInGame owner, GraphicsSprite sprite)
 {
-    /// <summary>Where the template "Characters/Creatures/PreyIcon" has its sprite.</summary>
-    public const string SpritePath = "GraphicsParentHamburguer/GraphicsScaler/Graphics";
+    /// <summary>A burger, over one that is after its favourite food.</summary>
+    public const string FoodPath = "GraphicsParentHamburguer/GraphicsScaler/Graphics";
+
+    /// <summary>A cup, over one that the pulsar has set on its colleagues.</summary>
+    public const string VictoryPath = "GraphicsParentVictory/GraphicsScaler/Graphics";
 
     private const float Height = 171;
     private const float GrowthPerSecond = 5;
