@@ -29,8 +29,14 @@ public class LogicTriggerCheckpoint : LogicTrigger
     public override void Initialize()
     {
         base.Initialize();
-        mHasBeenActivated = false;
         mNode = GetComponentInChildren<Node>(includeInactive: true);
+    }
+
+    /// <summary>The other version of a level starts at its beginning, and he passes here again.</summary>
+    public override void ResetToInitialLevelState()
+    {
+        base.ResetToInitialLevelState();
+        mHasBeenActivated = false;
     }
 
     /// <summary>Hands its script over to be compiled, while the level loads.</summary>
