@@ -40,9 +40,10 @@ public class AudioComponentFOSElement : AudioComponent
 
     public override void Stop() => mIsPlaying = false;
 
-    public override void FadeOut() => Stop();
-
     public override bool IsPlaying() => mIsPlaying;
+
+    // When all effects fade, the loop does; it has to find its elements playing when they come back.
+    public override bool IsFadingOut() => true;
 
     public override void UpdateVolume()
     {
