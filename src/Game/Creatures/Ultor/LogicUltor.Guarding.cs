@@ -87,12 +87,16 @@ public partial class LogicUltor
         MarkWalkedTile();
         if (NoticeSomething() is { } next)
             return next;
-        if (mPathToNextGuardTile.HasNonIntermediatePathfind() && mPathToNextGuardTileFromInitialTile.HasNonIntermediatePathfind())
+        var isReachable = mPathToNextGuardTile.HasNonIntermediatePathfind()
+            && mPathToNextGuardTileFromInitialTile.HasNonIntermediatePathfind();
+        // Shut in on a single tile, it has nowhere to walk to.
+        var isHere = isReachable && mPathToNextGuardTile.GetEndTile() == GetCurrentTile();
+        if (isReachable && !isHere)
         {
             Route.ClonePath(mPathToNextGuardTile);
             return To(LogicUltorState.GuardWalk);
         }
-        if (HasFailed(mPathToNextGuardTile) || HasFailed(mPathToNextGuardTileFromInitialTile))
+        if (isHere || HasFailed(mPathToNextGuardTile) || HasFailed(mPathToNextGuardTileFromInitialTile))
             SearchNextGuardTile();
         return currentState;
     }

@@ -27,6 +27,13 @@ public sealed class UltorTests
     }
 
     [Fact]
+    public void Shut_in_on_one_tile_it_stands_still()
+    {
+        using var room = RoomStage.Build(Grid, Scene(14, Door(), "mGuardAreaTileDistance='3'"));
+        room.Do("wait 1; expect Removals shows Idle for 5");
+    }
+
+    [Fact]
     public void A_pulsar_lets_it_smell_the_whole_level()
     {
         using var room = RoomStage.Build(Grid, Scene(14, Door()));
