@@ -134,7 +134,8 @@ public partial class LogicSoldier
         foreach (var door in mLevelDoors)
         {
             mDoorKnownPositions[door] = true;
-            if (door.GetCurrentTile() is { } tile)
+            // At the start of a level no door has noticed its tile yet.
+            if (mTilemapModule.GetTile(door.GetGraphicsWorldPosition().ToVector2()) is { } tile)
                 mDoorToCheckWhenVisible.Add(tile);
         }
     }

@@ -109,6 +109,19 @@ public sealed class GuardTests
     }
 
     [Fact]
+    public void On_patrol_he_turns_back_at_a_shut_door_from_the_start()
+    {
+        using var room = RoomStage.Build("#########\n#.......#\n#########\n#.#######\n#########", Intern("1,1") + Guard("2,3", "") +
+            Thing("Rooms/Room", "A", "1,3") + Thing("Rooms/Room", "B", "6,3") +
+            "<object template='Devices/Door' name='Red' tile='4,3'><LogicDoor mConnectableColor='RED' InitialOrientation='Right'/></object>");
+        for (var i = 0; i < 3; i++)
+        {
+            room.UntilAt(room.Guard(), 3, 3);
+            room.UntilAt(room.Guard(), 1, 3);
+        }
+    }
+
+    [Fact]
     public void Cut_off_from_his_post_he_takes_a_new_one()
     {
         using var room = RoomStage.Build("#########\n#.......#\n#########\n#.#######\n#########", Intern("1,1") + Post("1,3", "Right") +
