@@ -72,9 +72,11 @@ public partial class LogicSagitta
     private StatePair UpdateChase()
     {
         PlayWalk();
+        // Before the kill: a dead guard is no obstacle any more.
+        var hasHit = HasCollidedWithObstacle();
         if (KillsHuman())
             return To(LogicSagittaState.AttackEnd);
-        if (HasCollidedWithObstacle())
+        if (hasHit)
             return To(LogicSagittaState.ReturnToInitialChasePosition);
         if (HasPathfind())
             mLastCollision = null;
@@ -101,9 +103,9 @@ public partial class LogicSagitta
     private StatePair UpdateReturn(int afterObstacle)
     {
         PlayWalk();
+        var hasHit = HasCollidedWithObstacle();
         if (KillsHuman())
             return To(LogicSagittaState.AttackEnd);
-        var hasHit = HasCollidedWithObstacle();
         if (!hasHit && HasPathfind())
             return FollowPath();
         if (!hasHit && !HasFinishedPathfind())

@@ -58,6 +58,17 @@ public sealed class SagittaTests
     }
 
     [Fact]
+    public void It_rolls_back_from_a_guard_that_it_kills()
+    {
+        using var room = RoomStage.Build(Grid, Intern + Mail("Mail", "2,3") +
+            "<object template='Characters/Creatures/Soldier' name='Guard' tile='8,3'>" +
+            "<LogicSoldier mIsDefaultGuardMode='true' InitialOrientation='Right'/></object>");
+        room.Do("until Guard is dead");
+        room.Until(() => room.Get<LogicSagitta>("Mail").GetCurrentTile() == room.Tile(2, 3), "it is back");
+        room.Do("expect not he is dead");
+    }
+
+    [Fact]
     public void It_takes_two_shots_and_a_death_counts_once()
     {
         using var room = RoomStage.Build(Grid, Intern + Shut + Mail("Mail", "2,1"));
