@@ -204,7 +204,7 @@ public partial class LogicSeaGate : LogicMachine
     private bool HasFallenDry()
     {
         // Water that has drained away keeps its tile until the next reset.
-        var isDry = Flood?.IsWaterNow() != true;
+        var isDry = Flood is not { } flood || flood.HasDrained();
         currentTimeToReopenWaterAfterExplosion = isDry ? currentTimeToReopenWaterAfterExplosion + Time.Delta : 0;
         return isDry && currentTimeToReopenWaterAfterExplosion >= timeToReopenWaterAfterExplosion;
     }
@@ -217,10 +217,11 @@ public partial class LogicSeaGate : LogicMachine
         Flood?.ConnectToSeaGate(this);
     }
 
+    /// <summary>A shut doorway has kept this gate, but passes nothing on: so all water is told.</summary>
     private void CloseWater(bool isForced)
     {
-        if (Outlet is not null)
-            Flood?.DisconnectFromSeagate(this, false, isForced);
+        foreach (var water in LogicWater.sWaterInstances.Values)
+            water.DisconnectFromSeagate(this, false, isForced);
     }
 
     private void PlaceWaterNode()

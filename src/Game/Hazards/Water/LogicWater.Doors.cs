@@ -94,6 +94,9 @@ public partial class LogicWater
 
     private void OnDoorOpened(Tile door, Tile own)
     {
+        // What fed it before the door shut may be cut off by now; its neighbours know better.
+        if (door == own)
+            mSeaGates.Forget();
         var standsBelow = door == tUp && (IsFlooded(own) || IsConnectedToSeaGate()) && !mTileZonesController.IsClosedDoorTile(own);
         if (standsBelow || door == own)
             TryExpandWaterOnThisDoorTile(door);

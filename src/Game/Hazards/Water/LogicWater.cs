@@ -108,6 +108,8 @@ public partial class LogicWater : LogicInGame
 
     public bool IsEndingOrDeactivated() => State is LogicState.Idle or LogicState.Deactivated or LogicWaterState.End;
 
+    public bool HasDrained() => State is LogicState.Idle or LogicState.Deactivated;
+
     public bool IsNotStartingOrEnding() => State is LogicState.Idle or LogicState.Deactivated or LogicWaterState.WaterIdle;
 
     public bool IsAtAVerticalDoor() => mDoor != null && mDoor.InitialOrientation is not (Orientation8.Left or Orientation8.Right);

@@ -57,6 +57,45 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_gate_that_shuts_while_a_door_is_shut_is_forgotten_in_the_doorway_too()
+    {
+        using var room = TwoGates();
+        foreach (var (device, isOn) in new[] { ("Door", false), ("Second", false), ("Door", true), ("First", false) })
+        {
+            room.Signal(device, isOn);
+            room.Wait(2);
+        }
+        Assert.Equal(".......", room.Flood(1, 1, 7));
+    }
+
+    [Fact]
+    public void A_doorway_that_was_cut_off_while_it_was_shut_lets_no_water_in()
+    {
+        using var room = RoomStage.Build("###########\n#~~~~~~~~~#\n###########", Intern("1,1") + Gate("2,2", isOpen: true) +
+            Door("4,1", isOpen: true) + Door("7,1", isOpen: true).Replace("'Door' tile", "'Far' tile"));
+        room.Wait(2);
+        Assert.Equal("~~~~~~~~~", room.Flood(1, 1, 9));
+        foreach (var (device, isOn) in new[] { ("Far", false), ("Door", false), ("Far", true) })
+        {
+            room.Signal(device, isOn);
+            room.Wait(2);
+        }
+        Assert.Equal(("~~~", "....."), (room.Flood(1, 1, 3), room.Flood(1, 5, 9)));
+    }
+
+    [Fact]
+    public void A_gate_refills_its_tile_half_a_second_after_that_has_drained()
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3", isOpen: true));
+        room.Wait(1);
+        room.Water(2, 2).DisconnectFromSeaGate(room.Get<LogicSeaGate>("Gate"));
+        room.Until(() => room.Tile(2, 2).mFloodedPerc == 0, "it has drained", 1);
+        room.Wait(0.4f);
+        Assert.Equal(0, room.Tile(2, 2).mFloodedPerc);
+        room.Until(() => room.Tile(2, 2).mFloodedPerc == 1, "it is full again", 2);
+    }
+
+    [Fact]
     public void A_closing_door_leaves_each_room_its_own_gate()
     {
         using var room = TwoGates();
