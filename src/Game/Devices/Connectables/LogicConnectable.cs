@@ -40,6 +40,9 @@ public partial class LogicConnectable : LogicInGame
     /// <summary>Set by switches: while it is off, its button looks as if it had no power.</summary>
     public bool mDisconnectWhenRemoteAndNotFunctionActivated;
 
+    /// <summary>Out of the player's reach since the last reset.</summary>
+    private bool mIsButtonLocked;
+
     public override void Initialize()
     {
         if (mStartsRemote)
@@ -81,7 +84,8 @@ public partial class LogicConnectable : LogicInGame
             mHudManager.SetDefaultConnectable(this);
         if (mStartsRemote)
             SetRemoteControlled(true);
-        if (mStartsRemote || mStartsDisconnected)
+        mIsButtonLocked = mStartsRemote || mStartsDisconnected;
+        if (mIsButtonLocked)
             GetHudElement()?.SetForceNotTouchable(true);
         if (mStartsDisconnected)
             PowerOff(true);
@@ -116,7 +120,11 @@ public partial class LogicConnectable : LogicInGame
 
     public bool IsPowered() => mIsPowered;
 
-    public void PowerOn() => PowerOn(true);
+    public void PowerOn()
+    {
+        PowerOn(true);
+        UnlockButton();
+    }
 
     public void PowerOff() => PowerOff(true);
 
@@ -148,6 +156,7 @@ public partial class LogicConnectable : LogicInGame
             return;
         mIsRemoteControlled = aIsRemoteControlled;
         OnRemoteControlChange(aIsRemoteControlled);
+        UnlockButton();
     }
 
     public void SetDefaultRemoteControlled(bool aIsRemoteControlled) => mIsDefaultRemoteControlled = aIsRemoteControlled;
@@ -176,4 +185,13 @@ public partial class LogicConnectable : LogicInGame
     public virtual void ShockTerminal(bool aUse) { }
 
     public virtual void UnShockTerminal() { }
+
+    /// <summary>Once it has power and nobody else drives it, it is the player's.</summary>
+    private void UnlockButton()
+    {
+        if (!mIsButtonLocked || !mIsPowered || mIsRemoteControlled)
+            return;
+        mIsButtonLocked = false;
+        GetHudElement()?.SetForceNotTouchable(false);
+    }
 }

@@ -141,9 +141,9 @@ public class LogicPressButton : LogicMachine
             UpdateZLSprite();
         return State switch
         {
-            LogicState.Idle => mStartsDisconnected || mGameManager.mLevelStateFlags == LevelMode.CHALLENGE
-                ? To(LogicConnectableState.Disconnected)
-                : To(LogicPressButtonState.Closed),
+            LogicState.Idle => mIsPowered && mGameManager.mLevelStateFlags != LevelMode.CHALLENGE
+                ? To(LogicPressButtonState.Closed)
+                : To(LogicConnectableState.Disconnected),
             LogicConnectableState.Disconnected or LogicPressButtonState.Open => currentState,
             LogicPressButtonState.Opening => UpdateOpening(),
             LogicPressButtonState.Closed => mActivateSignalRecieved ? To(LogicPressButtonState.Opening) : currentState,

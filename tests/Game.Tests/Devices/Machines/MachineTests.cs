@@ -81,7 +81,7 @@ public class MachineTests
     }
 
     [Fact]
-    public void The_press_button_is_dead_in_a_level_that_has_not_been_completed()
+    public void The_press_button_is_dead_in_a_level_that_has_not_been_completed_until_a_script_gives_it_power()
     {
         using var room = RoomStage.Play("NivellCafe");
         var button = room.Manager.CreateDeactivatedGameObject(
@@ -91,6 +91,9 @@ public class MachineTests
         button.CallHardLevelTutorialCutscene();
         Assert.False(button.IsActivated());
         Assert.False(room.Manager.GameEventHappened(LogicPressButton.tutorialNivellDificil));
+        button.PowerOn();
+        room.Wait(0.1f);
+        Assert.True(button.IsActivated() && button.GetHudElement()!.CanClick());
     }
 
     [Fact]
@@ -100,6 +103,34 @@ public class MachineTests
             <object template="Devices/PressButton" name="Hard" tile="2,2"><LogicPressButton mConnectableColor="RED"/></object>
             """);
         room.Do("hold Hard; wait 1.7; release; until Hard shows IdleActivated");
+    }
+
+    [Theory]
+    [InlineData("Devices/Door", "LogicDoor", "4,1", "Right")]
+    [InlineData("Devices/SeaGate", "LogicSeaGate", "2,3", "Down")]
+    [InlineData("Devices/Shower", "LogicShower", "2,1", "Up")]
+    [InlineData("Devices/Pulsar", "LogicPulsar", "2,1", "Down")]
+    [InlineData("Devices/Infrared", "LogicInfrared", "2,1", "Down")]
+    [InlineData("Hazards/GasFountain", "LogicGasFountain", "2,1", "Down")]
+    [InlineData("Hazards/FlameThrower", "LogicFlameThrower", "2,1", "Down")]
+    public void What_a_script_brings_back_is_the_players(string template, string logic, string tile, string facing)
+    {
+        foreach (var start in new[] { "mStartsDisconnected", "mStartsRemote" })
+        {
+            using var room = RoomStage.Build("#########\n#~~~#~~~#\n#~~~~~~~#\n#########", $"""
+                <object template="Characters/Vavove" name="Vavove" tile="6,1"/>
+                <object template="{template}" name="It" tile="{tile}"><{logic} InitialOrientation="{facing}" {start}="true"/></object>
+                """);
+            var device = room.Get<LogicConnectable>("It");
+            room.Do("wait 0.5; refused press It");
+            device.PowerOn();
+            device.DisableRemote();
+            var wasOn = device.mActivateSignalRecieved;
+            room.Do("wait 0.5; hold It; wait 0.1");
+            var answersToHold = device.mActivateSignalRecieved != wasOn;
+            room.Do("release");
+            Assert.True(answersToHold || device.mActivateSignalRecieved != wasOn);
+        }
     }
 
     [Fact]
