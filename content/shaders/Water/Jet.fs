@@ -21,7 +21,7 @@ vec4 shade()
     float across = uv.x - 0.5;
     float along = uv.y * 4.0;
     float pixel = length(vec2(dFdx(uv.x), dFdy(uv.x)));
-    float swell = smoothstep(0.0, 0.09, color.a);
+    float swell = 1.0 - pow(1.0 - color.a, 3.0);
     float strength = color.r / max(color.a, 0.004);
     float side = abs(across);
     float bank = (0.41 + 0.028 * sin(along * 12.566)) * mix(0.35, 1.0, strength);

@@ -20,8 +20,11 @@ public class LogicWaterTongueJet : LogicInGame
 
     private const float mTileHeight = TileMapElement.TileSize;
 
-    /// <summary>Corners: top left, top right, bottom left, bottom right.</summary>
-    private static readonly int[] mTriangles = [0, 1, 2, 1, 3, 2];
+    /// <summary>Over which a stream swells out of its source.</summary>
+    private const float SwellLength = 3 * mTileHeight;
+
+    /// <summary>Between three cuts across the stream, with two corners each.</summary>
+    private static readonly int[] mTriangles = [0, 1, 2, 1, 3, 2, 2, 3, 4, 3, 5, 4];
 
     public static readonly TileTable<LogicWaterTongueJet> sWaterTongueJetInstances = [];
     public static ObjectPool? sWaterTongueJetPool;
@@ -72,9 +75,9 @@ public class LogicWaterTongueJet : LogicInGame
         mJoint.SharedMaterial = mRenderer.SharedMaterial;
         mRenderer.SharedMesh = new Mesh("Jet")
         {
-            Vertices = new Vector3[4],
-            TextureCoordinates = new Vector2[4],
-            Colors = new Color[4],
+            Vertices = new Vector3[6],
+            TextureCoordinates = new Vector2[6],
+            Colors = new Color[6],
             Triangles = mTriangles,
         };
     }
@@ -175,20 +178,16 @@ public class LogicWaterTongueJet : LogicInGame
     {
         if (HalfStep == Vector2.Zero || mRenderer.SharedMesh is not { } mesh)
             return;
-        var length = Vector2.Distance(mBeginning, front);
-        var pictures = length / (mTileHeight * mTextureRepetitions);
-        var isUpright = HalfStep.X == 0;
-        var (min, max) = (Vector2.Min(mBeginning, front), Vector2.Max(mBeginning, front));
-        var aside = Vector2.Abs(new Vector2(HalfStep.Y, HalfStep.X));
-        (min, max) = (Local(min - aside), Local(max + aside));
-        for (var i = 0; i < 4; i++)
+        var (length, flow) = (Vector2.Distance(mBeginning, front), JetJoint.DirectionOf(mOrientation));
+        var isUpright = flow.X == 0;
+        var toFarBank = new Vector2(isUpright ? 1 : 0, -flow.X) * mTileHeight / 2;
+        for (var i = 0; i < 6; i++)
         {
-            var (isRight, isTop) = (i % 2 == 1, i < 2);
-            var isFront = isUpright ? isTop == HalfStep.Y > 0 : isRight == HalfStep.X > 0;
-            var isFarBank = isUpright ? isRight : isTop == HalfStep.X < 0;
-            mesh.Vertices[i] = new Vector3(isRight ? max.X : min.X, isTop ? max.Y : min.Y, 0);
-            mesh.TextureCoordinates[i] = new Vector2(isFarBank ? 1 : 0, (isFront ? 0 : pictures) - (isUpright ? 0 : pictures));
-            mesh.Colors[i] = Color.White with { A = !mIsStartJet ? 1 : isFront ? Math.Min(1, length / (3 * mTileHeight)) : 0 };
+            var isFarBank = i % 2 == 1;
+            var way = (i / 2) switch { 0 => 0, 1 => Math.Min(length, SwellLength), _ => length };
+            mesh.Vertices[i] = Local(mBeginning + flow * way + (isFarBank ? toFarBank : -toFarBank)).ToVector3();
+            mesh.TextureCoordinates[i] = new Vector2(isFarBank ? 1 : 0, (isUpright ? length - way : -way) / (mTileHeight * mTextureRepetitions));
+            mesh.Colors[i] = Color.White with { A = mIsStartJet ? Math.Min(1, way / SwellLength) : 1 };
         }
         mesh.RecalculateBounds();
     }
