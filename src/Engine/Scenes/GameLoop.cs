@@ -3,8 +3,21 @@ namespace NightShift.Engine;
 /// <summary>One frame of the game, the same with and without a window.</summary>
 public static class GameLoop
 {
+    /// <summary>In seconds. In a longer one somebody fast could leap over a bend, a door or his prey.</summary>
+    private const float LongestFrame = 0.02f;
+
     private const int MostStepsPerFrame = 8;
     private static float sUnstepped;
+
+    /// <summary>Plays on to the next picture: in one frame, or in several equal ones when it comes late.</summary>
+    public static void RunToPicture(float elapsed)
+    {
+        var time = Math.Min(elapsed, Time.LongestDelta);
+        // While a level loads, each frame is work that the player waits for.
+        var frames = App.IsBusy?.Invoke() == true ? 1 : Math.Max(1, (int)MathF.Ceiling(time / LongestFrame));
+        for (var i = 0; i < frames; i++)
+            RunFrame(time / frames);
+    }
 
     /// <summary>Runs fixed steps, physics, frame calls, routines and late calls. Drawing is up to the host.</summary>
     public static void RunFrame(float elapsed)

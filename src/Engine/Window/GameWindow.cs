@@ -57,7 +57,7 @@ public sealed class GameWindow : IDisposable
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>One picture, with one frame before it; while the game is busy, with as many as fit in between.</summary>
+    /// <summary>One picture, and the frames up to it; while the game is busy, as many as fit in between.</summary>
     public void RunOnce()
     {
         Raylib.PollInputEvents();
@@ -72,7 +72,7 @@ public sealed class GameWindow : IDisposable
             return;
         }
         WindowInput.Read(Area);
-        GameLoop.RunFrame(TakeElapsed());
+        GameLoop.RunToPicture(TakeElapsed());
         var busyUntil = mClock.Elapsed.TotalSeconds + LongestBusyTime;
         while (App.IsBusy?.Invoke() == true && !App.IsQuitting && mClock.Elapsed.TotalSeconds < busyUntil)
             GameLoop.RunFrame(TakeElapsed());
@@ -99,7 +99,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame of that length, deaf to the real mouse and keys.</summary>
     internal void RunRehearsed(float frameTime, bool isShown)
     {
-        GameLoop.RunFrame(frameTime);
+        GameLoop.RunToPicture(frameTime);
         if (!isShown || App.IsBusy?.Invoke() == true)
             return;
         Raylib.PollInputEvents();

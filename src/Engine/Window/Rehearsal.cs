@@ -16,7 +16,7 @@ public sealed class Rehearsal
     private readonly CameraView mView = new();
 
     /// <summary>A fresh game without a window.</summary>
-    public Rehearsal(int seed = 1, int width = 1280, int height = 720, Pace? pace = null) : this(seed, width, height, pace, GameLoop.RunFrame) { }
+    public Rehearsal(int seed = 1, int width = 1280, int height = 720, Pace? pace = null) : this(seed, width, height, pace, GameLoop.RunToPicture) { }
 
     /// <summary>Whatever the window plays now.</summary>
     public Rehearsal(GameWindow window) => (mPace, mRunFrame) = (Pace.Perfect, window.RunOnce);

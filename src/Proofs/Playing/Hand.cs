@@ -36,7 +36,7 @@ public sealed class Hand(Stage stage)
         if (CoverOf(element, place) is { } cover)
             throw new Refusal($"{cover.Name} lies over it");
         Down(Hud.WorldToScreen(place));
-        if (element.HasBeenTouchDownReal())
+        if (element.IsClickedDownOrStay())
         {
             stage.Play.Step();
             return;
