@@ -8,6 +8,9 @@ public class HudInformationExposer : LogicComponent
 {
     private const float SecondsShown = 5;
 
+    /// <summary>Moves the text off the edges of the screen, to make room for its box.</summary>
+    public Vector2 Indent;
+
     protected TextMesh mText = null!;
     private float mOffsetY;
     private float mTimer;
@@ -40,7 +43,7 @@ public class HudInformationExposer : LogicComponent
         PlaceParts();
     }
 
-    protected virtual void PlaceParts() => mText.Transform.LocalPosition = Vector3.Zero;
+    protected virtual void PlaceParts() => mText.Transform.LocalPosition = Indent.ToVector3();
 
     protected virtual void SetVisible(bool isVisible) => mText.Enabled = isVisible;
 
