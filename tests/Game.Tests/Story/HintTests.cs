@@ -25,6 +25,9 @@ public sealed class HintTests
             stage.Open(level);
             var hints = World.FindAll<LuaTrigger>().FindAll(static hint => hint.TotalDeathsAfterActivationToExecute == 3 && hint.IsEnabled());
             Assert.NotEmpty(hints);
+            // Those of the hard version and those by time too.
+            Assert.All(World.FindAll<LuaTrigger>(includeInactive: true).FindAll(static trigger => trigger.LuaToExecuteAtEnter?.Text.Contains("\"Advice\"") == true),
+                static trigger => Assert.True(trigger.HoldsLevel, ContentProblems.PlaceOf(trigger.Owner)));
             count = hints.Count;
             PlayUntilHeIsAt(stage, hints[place]);
             var spoken = Enumerable.Range(1, 2).Where(_ => SpeaksAfterRestart(stage)).ToList();
