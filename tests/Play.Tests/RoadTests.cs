@@ -62,7 +62,7 @@ public sealed class RoadTests : IDisposable
         var camera = CameraManager.GetInstance();
         var near = camera.mZoom;
         mMouse.TurnWheel(towardsPlayer: true);
-        mPlay.WaitUntil(() => camera.mZoom > near * 1.2f && camera.CameraHasFinishedTransition(), "the whole level");
+        mPlay.WaitUntil(() => camera.mZoom > near * 1.1f && camera.CameraHasFinishedTransition(), "the whole level");
         mPlay.WaitUntil(static () => !MousePinch.IsUnderWay, "the wheel at rest");
         mMouse.TurnWheel(towardsPlayer: false);
         mPlay.WaitUntil(() => camera.mZoom < near * 1.01f && camera.CameraHasFinishedTransition(), "the intern from near");

@@ -147,26 +147,21 @@ public sealed class WindowTests : IDisposable
     [InlineData("click", null)]
     public void A_click_arrives_as_a_finger_where_the_pointer_stands(string first, string? then)
     {
-        var phases = new List<TouchPhase>();
+        // A late picture takes several frames, so each frame is asked, not each picture.
+        var touched = new SceneObject("Touched").AddComponent<Touched>();
         PointAt(100, 60, new Vector2(100, Screen.Height - 60));
         Point(first, "1");
         Frames(3);
         if (then is not null)
             Point(then, "1");
         Frames(3);
-        Assert.Equal([TouchPhase.Began, TouchPhase.Ended], phases.Where(p => p != TouchPhase.Stationary));
+        Assert.Equal([TouchPhase.Began, TouchPhase.Ended], touched.Touches.Select(static touch => touch.Phase).Where(static phase => phase != TouchPhase.Stationary));
+        Assert.All(touched.Touches, static touch => Assert.Equal(new Vector2(100, Screen.Height - 60), touch.Position));
 
         void Frames(int count)
         {
             for (var i = 0; i < count; i++)
-            {
                 mWindow.RunOnce();
-                foreach (var touch in Input.Touches)
-                {
-                    phases.Add(touch.Phase);
-                    Assert.Equal(new Vector2(100, Screen.Height - 60), touch.Position);
-                }
-            }
         }
     }
 
@@ -205,5 +200,12 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(expected.R, shown.R, 0.02f);
         Assert.Equal(expected.G, shown.G, 0.02f);
         Assert.Equal(expected.B, shown.B, 0.02f);
+    }
+
+    private sealed class Touched : Component
+    {
+        public List<Touch> Touches { get; } = [];
+
+        protected override void OnFrame() => Touches.AddRange(Input.Touches);
     }
 }

@@ -4,6 +4,8 @@ namespace NightShift.Game.Tests;
 [Collection(nameof(ScriptedLevels))]
 public abstract class ScriptCheck(ScriptedLevels levels)
 {
+    protected ScriptedLevels Levels => levels;
+
     /// <summary>A line with the mistake.</summary>
     protected abstract string WrongLine { get; }
 

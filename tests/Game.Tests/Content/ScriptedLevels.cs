@@ -18,6 +18,7 @@ public sealed class ScriptedLevels : IDisposable
             if (!text.Contains(ScriptEnding, StringComparison.Ordinal) && !text.Contains("Creatures/Soldier", StringComparison.Ordinal))
                 continue;
             TestGame.Start(scene);
+            HudElements.UnionWith(World.FindAll<HudElement>(includeInactive: true).Select(static element => element.Name));
             foreach (var script in LuaModule.GetInstance().mLuaCodes.Values)
             {
                 Scripts.Add(script.Source.Name);
@@ -29,6 +30,9 @@ public sealed class ScriptedLevels : IDisposable
     public HashSet<string> Scripts { get; } = [];
 
     public List<ScriptCall> Calls { get; } = [];
+
+    /// <summary>The names of what some level's HUD has.</summary>
+    public HashSet<string> HudElements { get; } = [];
 
     public IEnumerable<string> Mistakes => mGame.Lines.Where(static line => line.Contains("LUA"));
 

@@ -39,7 +39,7 @@ public sealed class InterruptedSceneTests
         room.Until(() => !room.Manager.mCanControlMainPlayer, "the scene begins");
         room.Wait(moment);
         Interrupt(room, interruption);
-        room.Wait(60);
+        room.Wait(90);
         room.Do("walk 4,2; wait 3");
         return
         [

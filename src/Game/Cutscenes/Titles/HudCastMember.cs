@@ -31,10 +31,11 @@ public class HudCastMember : HudWithGraphics
         base.Initialize();
     }
 
-    public override void ResetToInitialLevelState()
+    public override void PostResetLevel()
     {
-        base.ResetToInitialLevelState();
+        base.PostResetLevel();
         mIsLastBow = false;
+        mHudManager.DeactivateHudElement(this);
     }
 
     public override void AfterActivateHudElement()
