@@ -3,9 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// Time on the button: the number of a timer, and the ring of a held button that runs out. At rest the face says what a
-// press will do, and a small stopwatch how long that takes; while it runs, time has the face, and a small plate says
-// what is about to happen.
+// Time on the button: the number of a timer, and the ring of a held button that runs out.
 public partial class HudElementConnectableButton
 {
     /// <summary>The ring plays backwards; it ticks as it starts and at these frames.</summary>
@@ -13,17 +11,8 @@ public partial class HudElementConnectableButton
     private const int LastTickFrame = 6;
 
     /// <summary>Where the stopwatch of the sign stands, and how large its number is beside one that counts.</summary>
-    private static readonly Vector2 StopwatchPlace = new(0.24f, -0.25f);
+    private static readonly Vector2 sStopwatchPlace = new(0.24f, -0.25f);
     private const float StopwatchNumber = 0.68f;
-
-    private GraphicsSprite mSign = null!;
-
-    /// <summary>What the device does next.</summary>
-    private bool mWillOpen = true;
-
-    /// <summary>It has opened once, which was all: neither press nor time matter any more.</summary>
-    private bool IsDoneForGood => !mWillOpen &&
-        (mButtonToFollow ?? this).mLogicConnectable.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce;
 
     private TextMesh? mCountDownText;
 
@@ -129,7 +118,7 @@ public partial class HudElementConnectableButton
             return;
         var place = Face.Transform.Position.ToVector2();
         if (!mIsBlockingAnimation)
-            place += StopwatchPlace * mSign.GetSize();
+            place += sStopwatchPlace * mSign.GetSize();
         mCountDownText.Transform.Position = new Vector3(place.X + 1, place.Y, depth);
         mCountDownText.Color = mCountDownText.Color.WithAlpha(mFade?.Alpha ?? 1);
         // Its parent turns with the device.
@@ -140,24 +129,6 @@ public partial class HudElementConnectableButton
     {
         if (mCountDownText is not null)
             mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) * (mIsBlockingAnimation ? 1 : StopwatchNumber);
-    }
-
-    private void NoteWhatFollows(string look) => mWillOpen = look switch
-    {
-        "TemporizerOff" or "TemporizerOffHover" or "TemporizerOffCountdown" or "MemoryOpening" => true,
-        "TemporizerOn" or "TemporizerOnHover" or "TemporizerOnCountdown" or "MemoryClosing" => false,
-        _ => mWillOpen,
-    };
-
-    /// <summary>A terminal speaks for all doors of its group, and one may shut as another opens.</summary>
-    private bool SwapsDoors => mLogicConnectable.mType == InGameType.Terminal && mButtonToFollow is { } one &&
-        mLogicConnectable.mConnectedTo.Exists(other =>
-            other.mType == InGameType.Door && other.mIsFunctionActivated != one.mLogicConnectable.mIsFunctionActivated);
-
-    private void ShowSign(string time)
-    {
-        mSign.Enable();
-        mSign.SetAnimation(SpriteNames.Get(time, SwapsDoors ? "Swaps" : mWillOpen ? "Opens" : IsDoneForGood ? "Done" : "Shuts"));
     }
 
     private void UpdateMemoryTicks()

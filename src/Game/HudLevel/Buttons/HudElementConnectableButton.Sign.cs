@@ -1,0 +1,33 @@
+namespace NightShift.Game;
+
+// What follows on a timer. At rest the face says it, and the sign is a small stopwatch with the seconds; while it runs,
+// time has the face, and the sign says it in small.
+public partial class HudElementConnectableButton
+{
+    private GraphicsSprite mSign = null!;
+
+    /// <summary>What the device does next.</summary>
+    private bool mWillOpen = true;
+
+    /// <summary>It has opened once, which was all: neither press nor time matter any more.</summary>
+    private bool IsDoneForGood => !mWillOpen &&
+        (mButtonToFollow ?? this).mLogicConnectable.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce;
+
+    /// <summary>A terminal speaks for all doors of its group, and one may shut as another opens.</summary>
+    private bool SwapsDoors => mLogicConnectable.mType == InGameType.Terminal && mButtonToFollow is { } one &&
+        mLogicConnectable.mConnectedTo.Exists(other =>
+            other.mType == InGameType.Door && other.mIsFunctionActivated != one.mLogicConnectable.mIsFunctionActivated);
+
+    private void NoteWhatFollows(string look) => mWillOpen = look switch
+    {
+        "TemporizerOff" or "TemporizerOffHover" or "TemporizerOffCountdown" or "MemoryOpening" => true,
+        "TemporizerOn" or "TemporizerOnHover" or "TemporizerOnCountdown" or "MemoryClosing" => false,
+        _ => mWillOpen,
+    };
+
+    private void ShowSign(string time)
+    {
+        mSign.Enable();
+        mSign.SetAnimation(SpriteNames.Get(time, SwapsDoors ? "Swaps" : mWillOpen ? "Opens" : IsDoneForGood ? "Done" : "Shuts"));
+    }
+}
