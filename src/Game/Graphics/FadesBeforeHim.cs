@@ -10,8 +10,8 @@ public class FadesBeforeHim : Component
     private const float ChangePerSecond = 4;
 
     // Pictures have empty edges.
-    private static readonly Vector2 HisCore = new(0.36f, 0.75f);
-    private static readonly Vector2 OwnCore = new(0.5f);
+    private static readonly Vector2 sHisCore = new(0.36f, 0.75f);
+    private static readonly Vector2 sOwnCore = new(0.5f);
 
     /// <summary>Somebody points at it: it stays as it is.</summary>
     public bool IsPointedAt;
@@ -35,10 +35,11 @@ public class FadesBeforeHim : Component
 
     private bool HidesHim()
     {
-        if (GameManager.GetInstance()?.mVavove is not { } him || him == null || Array.Find(mSprites, static sprite => sprite.Enabled) is not { } own)
+        var him = GameManager.GetInstance()?.mVavove;
+        if (him == null || Array.Find(mSprites, static sprite => sprite.Enabled) is not { } own)
             return false;
         var (his, mine) = (him.mSprite.GetComponent<AtlasSprite>()!.Bounds, own.Bounds);
-        var reach = (his.Size.ToVector2() * HisCore + mine.Size.ToVector2() * OwnCore) / 2;
+        var reach = (his.Size.ToVector2() * sHisCore + mine.Size.ToVector2() * sOwnCore) / 2;
         var way = Vector2.Abs((mine.Center - his.Center).ToVector2());
         return way.X < reach.X && way.Y < reach.Y && own.Transform.Position.Z < him.mSprite.Transform.Position.Z;
     }

@@ -54,10 +54,9 @@ public partial class HudVavoveController
     /// <summary>The open doors of a lift are as good as the lift: nobody wants to wait between them.</summary>
     private Tile? GetExitBehindDoor(Tile tile)
     {
-        if (!LogicDoor.AllDoors.Exists(door => door.GetCurrentTile() == tile && door.IsOpenOrOpening()))
+        if (TileZonesController.GetInstance().GetDoor(tile) is not LogicDoor door || !door.IsOpenOrOpening())
             return null;
-        return mExits.ConvertAll(static exit => exit.GetCurrentTile())
-            .Find(exit => exit is not null && Math.Abs(exit.mPosX - tile.mPosX) + Math.Abs(exit.mPosY - tile.mPosY) == 1);
+        return mExits.ConvertAll(static exit => exit.GetCurrentTile()).Find(exit => exit is not null && mTilemapModule.IsNextToTile(exit, tile));
     }
 
     // The side that the finger is nearest to, then the other ones beside it. The far side is the last resort, fit or not.

@@ -5,6 +5,8 @@ public partial class LogicSoldier
 {
     private int mStateBeforeWalkToPositionShot;
 
+    private bool IsUnderOrders => State is >= LogicSoldierState.WalkToPosition and <= LogicSoldierState.WalkToPositionStopAndShot;
+
     private bool IsInScriptedShot => State is LogicSoldierState.WalkToPositionShot or LogicSoldierState.WalkToPositionStopAndShot;
 
     public override void WalkToPosition(LogicInGame aTarget)
@@ -28,7 +30,7 @@ public partial class LogicSoldier
     /// <summary>The way of a scripted walk is kept for <see cref="Continue"/>.</summary>
     public void Stop()
     {
-        if (State is < LogicSoldierState.WalkToPosition or > LogicSoldierState.WalkToPositionStopAndShot)
+        if (!IsUnderOrders)
             StopPathfind();
         EnterAfterShot(LogicSoldierState.WalkToPositionIdle);
     }

@@ -7,8 +7,7 @@ public partial class LogicSoldier
 {
     private readonly List<Tile> mTilesInEarshot = [];
 
-    private bool IsWatching => IsEnabled() && !IsDead()
-        && State is not (LogicSoldierState.InsideVoid or >= LogicSoldierState.WalkToPosition and <= LogicSoldierState.WalkToPositionStopAndShot);
+    private bool IsWatching => !IsDead() && !IsUnderOrders && State != LogicSoldierState.InsideVoid;
 
     private bool IsListening => State is LogicSoldierState.Guard or LogicSoldierState.PatrolIdle or LogicSoldierState.PatrolWalk
         or LogicSoldierState.CentinelIdle or LogicSoldierState.CentinelWalk;

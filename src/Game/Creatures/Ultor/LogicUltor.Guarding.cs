@@ -90,13 +90,12 @@ public partial class LogicUltor
         var isReachable = mPathToNextGuardTile.HasNonIntermediatePathfind()
             && mPathToNextGuardTileFromInitialTile.HasNonIntermediatePathfind();
         // Shut in on a single tile, it has nowhere to walk to.
-        var isHere = isReachable && mPathToNextGuardTile.GetEndTile() == GetCurrentTile();
-        if (isReachable && !isHere)
+        if (isReachable && mPathToNextGuardTile.GetEndTile() != GetCurrentTile())
         {
             Route.ClonePath(mPathToNextGuardTile);
             return To(LogicUltorState.GuardWalk);
         }
-        if (isHere || HasFailed(mPathToNextGuardTile) || HasFailed(mPathToNextGuardTileFromInitialTile))
+        if (isReachable || HasFailed(mPathToNextGuardTile) || HasFailed(mPathToNextGuardTileFromInitialTile))
             SearchNextGuardTile();
         return currentState;
     }

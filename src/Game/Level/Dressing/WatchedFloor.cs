@@ -45,7 +45,8 @@ public sealed class WatchedFloor : Component
 
     protected override void OnLateFrame()
     {
-        if (GameManager.GetInstance().GetVavove() is not { } intern)
+        var intern = GameManager.GetInstance().mVavove;
+        if (intern == null)
             return;
         // One guard a frame: nobody sees the delay.
         mNext = (mNext + 1) % mWatches.Count;

@@ -27,7 +27,7 @@ public class ExitReachCheck : SceneCheck<LogicTriggerLoadLevel>
         HashSet<Tile> found = [start];
         for (var left = new Stack<Tile>(found); left.TryPop(out var tile);)
         {
-            foreach (var (x, y) in new[] { (0, 1), (1, 0), (0, -1), (-1, 0) })
+            foreach (var (x, y) in Sides.Clockwise)
             {
                 if (tiles.GetTile(tile, x, y) is { } next && next.IsWalkable(true, true, true, true) && found.Add(next))
                     left.Push(next);
