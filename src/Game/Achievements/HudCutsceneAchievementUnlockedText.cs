@@ -12,7 +12,7 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
     private const float Height = 380;
 
     /// <summary>What must stay in sight beside and above him, in the world: the lift, and its sign.</summary>
-    private static readonly Vector2 RoomAroundHim = new(200, 290);
+    private static readonly Vector2 sRoomAroundHim = new(200, 290);
 
     /// <summary>Id of the achievement that it saves when it lights up.</summary>
     public string mLogroToUnlock = "";
@@ -224,7 +224,7 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
         var way = him.GetPosition().ToVector2() - mHudManager.GetHudCenter();
         // A quarter of the picture shows on either side.
         var corner = new Vector2(mSpriteInitialSize.X / 4, Height - mSpriteInitialSize.Y / 2) * mCameraManager.mZoom;
-        var isUnderIt = MathF.Abs(way.X) < corner.X + RoomAroundHim.X && way.Y > corner.Y - RoomAroundHim.Y;
+        var isUnderIt = MathF.Abs(way.X) < corner.X + sRoomAroundHim.X && way.Y > corner.Y - sRoomAroundHim.Y;
         ShowHideReversed = !isUnderIt;
         RecalculateSlide(isUnderIt ? -Height : Height);
     }

@@ -33,6 +33,7 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
 
     /// <summary>While it holds control the level and all other scripts stand still.</summary>
     public bool mHoldsLevel;
+
     public int mTempDisableHudCount;
     public bool mHasBackgroundImageActivated;
     public bool mHasAddedSkipButton;
