@@ -11,7 +11,7 @@ public partial class ManagerController
     public ScrollReferenceMode LevelScrollReferenceMode;
     public Vector2 ScrollReferenceCustomPosition;
 
-    /// <summary>What the far view shows: the whole grid, or a rectangle given by centre and height.</summary>
+    /// <summary>What the far view shows: the whole grid, or a rectangle given by centre and height. Without a height that fits the floor.</summary>
     public DefaultFarViewLimit DefaultFarView;
     public bool DefaultCenterUseTileMapAsCustomQuad = true;
     public Vector2 DefaultCenterFarViewCustomQuad;
