@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -9,8 +8,7 @@ public partial class DMAController
     /// <summary>Where the thumb of the bar stands at the start and at the end of a page.</summary>
     private const float mMaxScrollY = 85, mMinScrollY = -425;
 
-    /// <summary>A second.</summary>
-    private const float FastestScroll = 1500;
+    private const float LongestStep = 25;
 
     private const float RoomBelowText = 20;
 
@@ -73,9 +71,8 @@ public partial class DMAController
     /// <summary>One frame's step of the wheel or the keys.</summary>
     public void Scroll(float aAmount)
     {
-        var most = FastestScroll * Time.Delta;
         if (CanScroll())
-            ForceScroll(Math.Clamp(aAmount, -most, most));
+            ForceScroll(Math.Clamp(aAmount, -LongestStep, LongestStep));
     }
 
     public void ForceScroll(float aAmount) => ScrollToPosition(mCurrentYStart + aAmount);

@@ -9,9 +9,7 @@ public sealed class WheelScroll
     private const float AccumulatedWheelMax = 0.2f;
     private const float TimeToResetWheel = 0.2f;
     private const float JumpFactor = 600;
-
-    /// <summary>A second.</summary>
-    private const float RunOutFactor = 9000;
+    private const float RunOutFactor = 150;
 
     private Way mAccumulatedWheelUp;
     private Way mAccumulatedWheelDown;
@@ -24,7 +22,7 @@ public sealed class WheelScroll
         mAccumulatedWheelDown.Advance(-movement, seconds);
         if (movement != 0)
             return -movement * JumpFactor;
-        return seconds * (mAccumulatedWheelDown.RunOut > 0 ? mAccumulatedWheelDown.RunOut : -mAccumulatedWheelUp.RunOut);
+        return mAccumulatedWheelDown.RunOut > 0 ? mAccumulatedWheelDown.RunOut : -mAccumulatedWheelUp.RunOut;
     }
 
     /// <summary>What was turned in one direction of late.</summary>

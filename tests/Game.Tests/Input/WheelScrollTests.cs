@@ -3,8 +3,8 @@ namespace NightShift.Game.Tests;
 public class WheelScrollTests
 {
     [Theory]
-    [InlineData(1, "-120 -67.5 -45 -22.5 0 0")]
-    [InlineData(-3, "360 67.5 45 22.5 0 0")]
+    [InlineData(1, "-120 -22.5 -15 -7.5 0 0")]
+    [InlineData(-3, "360 22.5 15 7.5 0 0")]
     public void A_list_jumps_by_the_notches_and_then_runs_out(int notches, string expected)
     {
         var wheel = new WheelScroll();
