@@ -4,8 +4,8 @@ using NightShift.Proofs;
 namespace NightShift.Game.Tests;
 
 /// <summary>
-/// Puts every device, hazard, prop and element of the HUD into each of its states, in each facing. An animation that it
-/// lacks is a logged fault. For creatures see <see cref="CreatureAnimationTests"/>.
+/// Puts every device, hazard, prop and element of the HUD into each of its states, on each wall, and takes the power from it.
+/// An animation that it lacks is a logged fault. For creatures see <see cref="CreatureAnimationTests"/>.
 /// </summary>
 public sealed class AskedAnimationTests
 {
@@ -47,15 +47,35 @@ public sealed class AskedAnimationTests
 
     private static IEnumerable<string> FindMissing(ShippedGame game, Rehearsal play, IEnumerable<LogicComponent> things)
     {
-        foreach (var thing in things)
+        var placed = things.ToList();
+        foreach (var facing in new[] { Orientation8.Up, Orientation8.Right, Orientation8.Left, Orientation8.Down })
         {
-            foreach (var state in Report.StatesOf(thing.GetType()).Select(static state => (int)state.GetRawConstantValue()!).Distinct())
-            {
-                foreach (var facing in new[] { Orientation8.Up, Orientation8.Down, Orientation8.Left, Orientation8.Right })
-                    Show(play, thing, state, facing);
-            }
+            placed.OfType<LogicInGame>().ToList().ForEach(thing => thing.InitialOrientation = facing);
+            GameManager.GetInstance().ReturnToLastCheckpoint();
+            play.WaitUntil(static () => GameManager.GetInstance().IsNotResetingOrLoadingNextLevel(), "the restart");
+            foreach (var thing in placed)
+                ShowAll(play, thing, facing);
         }
         return game.TakeFaults().Where(static fault => fault.Contains("there is no animation"));
+    }
+
+    private static void ShowAll(Rehearsal play, LogicComponent thing, Orientation8 facing)
+    {
+        if (thing is LogicConnectable device)
+            ShowWithoutPower(play, device);
+        foreach (var state in Report.StatesOf(thing.GetType()).Select(static state => (int)state.GetRawConstantValue()!).Distinct())
+            Show(play, thing, state, facing);
+    }
+
+    // Open and shut. What moves does so to its end first.
+    private static void ShowWithoutPower(Rehearsal play, LogicConnectable device)
+    {
+        foreach (var step in new Action[] { device.ActivateFunction, device.PowerOff, device.PowerOn, device.DeactivateFunction, device.PowerOff, device.PowerOn })
+        {
+            step();
+            play.Play(2);
+        }
+        device.EnableRemote();
     }
 
     private static void Show(Rehearsal play, LogicComponent thing, int state, Orientation8 facing)
