@@ -34,6 +34,9 @@ public class HudCastMember : HudWithGraphics
     public override void PostResetLevel()
     {
         base.PostResetLevel();
+        // Each call on stage resets it too.
+        if (!mGameManager.IsResetingLevel())
+            return;
         mIsLastBow = false;
         mHudManager.DeactivateHudElement(this);
     }
