@@ -25,15 +25,7 @@ public class HudSelectLevelList : HudElement
         CreateButtons();
     }
 
-    public HudSelectLevelButton? FindPointedAt()
-    {
-        foreach (var button in mButtons)
-        {
-            if (button.IsPointedAt)
-                return button;
-        }
-        return null;
-    }
+    public HudSelectLevelButton? FindPointedAt() => mButtons.Find(static button => button.IsPointedAt);
 
     /// <summary>The buttons have their own size and face the camera by themselves.</summary>
     public override void SetScale() => Transform.LocalScale = Vector3.One;
