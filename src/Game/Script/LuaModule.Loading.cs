@@ -68,7 +68,9 @@ public partial class LuaModule
         var dash = name.IndexOf('-');
         var level = dash < 0 ? name : name[..dash];
         var current = mGameManager.mCurrentLevelName;
-        if (ignoreCutsceneLevelLimitation || level == current || level + "PAINT" == current)
+        // A room lies in a folder, its scripts lie with all others.
+        var place = current.Split('/')[^1];
+        if (ignoreCutsceneLevelLimitation || level == place || level + "PAINT" == place)
             mLuasToRead.Add(codeToRead);
         else
             Log.Error($" ERROR: Cutscene {name} is not from level {current}");
