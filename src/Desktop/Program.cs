@@ -27,6 +27,9 @@ AppDomain.CurrentDomain.UnhandledException += (_, crash) => Environment.Exit(Tel
 WindowFailure.Happened += reason => Environment.Exit(Tell(reason, CannotStart));
 if (!Directory.Exists(Resources.Root))
     return Tell($"The folder {Resources.Root} is missing. Unpack the whole archive, then start the game from there.", CannotStart);
+// Half a game could write over a whole profile.
+if (Resources.FindDamage() is { } damage)
+    return Tell($"Some of the game's files are damaged. Unpack the archive again.\n{damage}", CannotStart);
 if (!Scenes.Exists(options.Scene))
     return Tell($"There is no scene '{options.Scene}'.", CannotStart);
 if (!GameWindow.HasScreen)

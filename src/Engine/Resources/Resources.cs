@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace NightShift.Engine;
 
 /// <summary>
@@ -48,10 +50,29 @@ public static class Resources
     /// <summary>All of that kind that are in memory.</summary>
     public static IEnumerable<T> Loaded<T>() where T : class => sLoaded.Values.OfType<T>();
 
+    /// <summary>A text file of the content that is cut off or garbled, and where. None when all are whole.</summary>
+    public static string? FindDamage() =>
+        Directory.EnumerateFiles(Root, "*.xml", SearchOption.AllDirectories).AsParallel().Select(DamageIn).FirstOrDefault(static damage => damage is not null);
+
     public static void Forget()
     {
         sLoaded.Clear();
         sSupplied.Clear();
+    }
+
+    private static string? DamageIn(string file)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(file);
+            while (reader.Read())
+                continue;
+            return null;
+        }
+        catch (Exception damage) when (damage is XmlException or IOException or UnauthorizedAccessException)
+        {
+            return $"{Path.GetRelativePath(Root, file)}: {damage.Message}";
+        }
     }
 
     private static string FindRoot()

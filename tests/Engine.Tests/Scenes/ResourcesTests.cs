@@ -17,4 +17,16 @@ public class ResourcesTests
         content.Add("XML/words.xml", "words");
         Assert.Equal(isThere ? "words" : null, Resources.ReadText(path));
     }
+
+    [Theory]
+    [InlineData("<scene><object/></scene>", false)]
+    [InlineData("<scene><object/></sce", true)]
+    [InlineData("", true)]
+    public void A_file_that_is_cut_off_is_named(string text, bool isDamaged)
+    {
+        using var content = new TestContent();
+        content.Add("XML/words.xml", "<words/>");
+        content.Add("scenes/Menu.xml", text);
+        Assert.Equal(isDamaged, Resources.FindDamage()?.StartsWith("scenes/Menu.xml: ", StringComparison.Ordinal) == true);
+    }
 }
