@@ -7,6 +7,7 @@ public class ProgramTests
 {
     [Theory]
     [InlineData("rooms/Showcase", "until Night Shift; tap Crate; show", 0, "ok tap Crate")]
+    [InlineData("rooms/Detour", "tap HudPause; until Start over", 0, "ok until Start over")]
     [InlineData("rooms/Showcase", "tap Nobody", 1, "failed tap Nobody: there is no such object")]
     [InlineData("rooms/Nowhere", "", 2, "There is no scene 'rooms/Nowhere'.")]
     public async Task It_plays_by_itself_and_says_how_it_went(string scene, string commands, int code, string answer) =>

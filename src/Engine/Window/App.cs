@@ -30,6 +30,9 @@ public static class App
     /// </summary>
     public static Func<bool>? IsBusy { get; set; }
 
+    /// <summary>While it answers true, touches and keys mean nothing: a scene fades in, or begins again.</summary>
+    public static Func<bool>? IsDeaf { get; set; }
+
     /// <summary>
     /// Where saved games go; it may not be there yet. The variable NIGHTSHIFT_DATA or the option --data sets another folder.
     /// </summary>
@@ -69,7 +72,7 @@ public static class App
     internal static void Reset()
     {
         IsQuitting = false;
-        IsBusy = null;
+        IsBusy = IsDeaf = null;
         IsCursorVisible = true;
     }
 }

@@ -76,6 +76,8 @@ public sealed class Director
 
     private void Obey(string verb, string[] words, string rest)
     {
+        if (verb is "tap" or "drag" or "key")
+            mPlay.WaitUntil(static () => !Scenes.IsLoadPending && App.IsBusy?.Invoke() != true && App.IsDeaf?.Invoke() != true, "the game to listen");
         switch (verb)
         {
             case "scene":

@@ -126,6 +126,7 @@ public partial class ManagerController : Component
         LoadData();
         // The host need not wait for the screen between loading steps.
         App.IsBusy = static () => !LevelIsLoaded;
+        App.IsDeaf = static () => GameManager.GetInstance()?.IsNotResetingOrLoadingNextLevel() == false;
     }
 
     protected override void OnFrame()
