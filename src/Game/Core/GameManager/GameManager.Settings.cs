@@ -6,7 +6,10 @@ namespace NightShift.Game;
 // The switches that the game is built with, and the values that designers set on the game manager's template.
 public partial class GameManager
 {
-    /// <summary>Chooses chapters 6 to 8 instead of 1 to 5, and the texts, sounds and looks that go with them.</summary>
+    /// <summary>
+    /// Chooses chapters 6 to 8 instead of 1 to 5, and the texts, sounds and looks that go with them. Rules name levels of
+    /// both, but only those of 6 to 8 have scenes.
+    /// </summary>
     public static bool IsDLC => true;
     public static bool IsMobile => true;
     public static bool IsSteam => false;
