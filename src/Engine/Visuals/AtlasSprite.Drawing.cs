@@ -11,6 +11,8 @@ public sealed partial class AtlasSprite
     private const float SecondsAhead = 0.25f;
     private const int MostFramesAhead = 8;
 
+    private const float TraceStrength = 0.55f;
+
     private Texture? mLastPage;
     private Vector2 mSize;
     private float mKeptLeft = 1, mKeptRight = 1, mKeptTop = 1, mKeptBottom = 1;
@@ -82,9 +84,20 @@ public sealed partial class AtlasSprite
     private Vector2 PaintedSize =>
         First is { } first ? new Vector2(first.Source.CellWidth, first.Source.CellHeight) / mAtlas!.Scale : Vector2.Zero;
 
+    /// <summary>Shows faintly behind what plays: for what blinks and must not be lost from sight meanwhile.</summary>
+    public SpriteAnimation? Trace { get; set; }
+
     public override void Draw(DrawList list)
     {
-        if (Shown is not { FrameCount: > 0 } shown || SharedMaterial is not { } material)
+        if (Trace is { } trace)
+            Draw(list, trace, TraceStrength);
+        if (Shown is { } shown)
+            Draw(list, shown, 1);
+    }
+
+    private void Draw(DrawList list, SpriteAnimation shown, float strength)
+    {
+        if (shown.FrameCount == 0 || SharedMaterial is not { } material)
             return;
         var frame = FramesOf(shown)[Math.Min(shown.Frame, shown.FrameCount - 1)];
         if (mAtlas!.PageOf(frame) is not { } page)
@@ -108,7 +121,8 @@ public sealed partial class AtlasSprite
         var perPixel = new Vector2(1f / page.Width, 1f / page.Height) * material.MainTextureScale;
         var first = OnPage(left, top) * perPixel + material.MainTextureOffset;
         var last = OnPage(right, bottom) * perPixel + material.MainTextureOffset;
-        var color = Pack(ColorOf(material));
+        var color = ColorOf(material);
+        var packed = Pack(color.WithAlpha(color.A * strength));
         var cell = Vertex.PackFrame(
             (float)frame.X / page.Width, (float)frame.Y / page.Height,
             (float)(frame.X + frame.Width) / page.Width, (float)(frame.Y + frame.Height) / page.Height);
@@ -132,7 +146,7 @@ public sealed partial class AtlasSprite
             Position = Vector3.Transform(Place(shown.Source, x, y), world),
             Uv = new(u, v),
             Reach = Waterline is { } line ? ReachAtWaterline + Vector3.TransformNormal(Place(shown.Source, x, y), world).Y - line : 0,
-            Color = color,
+            Color = packed,
             Frame = cell,
         };
     }

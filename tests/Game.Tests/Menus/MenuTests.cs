@@ -153,6 +153,28 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(loud, AudioManager.GetInstance().MusicVolume, 0.001f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_has_the_focus_shows_it_at_any_moment_and_a_slider_its_value_too(bool isSlider)
+    {
+        Start("Menu");
+        Visit("ButtonOptions", "Options");
+        if (isSlider)
+            Visit("ButtonSoundOptions", "OptionsSound");
+        mPlay.Press(Key.Down);
+        mPlay.Press(Key.Down);
+        var focused = HudManager.GetInstance().GetFocusedElement()!;
+        Assert.Equal(isSlider, focused is HudSlider);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            mPlay.Step();
+            var parts = focused.GetComponentsInChildren<AtlasSprite>().Intersect(mPlay.Visible).Cast<AtlasSprite>().ToArray();
+            Assert.Contains(parts, static part => part.Current?.Name == "Over" || part.Trace?.Name == "Over");
+            Assert.Equal(isSlider, parts.Any(static part => part.Atlas!.Name == "hud/boxes#SliderKnob"));
+        }
+    }
+
     [Fact]
     public void The_options_mark_the_present_language()
     {

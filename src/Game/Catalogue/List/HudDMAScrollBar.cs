@@ -73,14 +73,14 @@ public class HudDMAScrollBar : HudSprite
         mFocused &= mHudManager.GetFocusedElement() == this;
         // A finger takes the focus too, but the thumb must not blink under it.
         var blinks = IsListFocused && mGameManager.mCursor.IsFocusModeActive;
-        ShowThumb(!blinks || IsBlinkOn, isLit: blinks && IsBlinkOn);
+        ShowFocus(blinks);
     }
 
-    private void ShowThumb(bool isShown, bool isLit)
+    private void ShowFocus(bool isFocused)
     {
-        mHoverSprite.SetAnimation(isLit ? "Over" : "Normal");
+        ShowLight(mHoverSprite, isFocused);
         if (Thumb?.GetRenderer() is { } thumb)
-            thumb.Enabled = isShown;
+            thumb.Enabled = !isFocused || IsBlinkOn;
     }
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => SubState switch
@@ -97,7 +97,7 @@ public class HudDMAScrollBar : HudSprite
         mGameManager.SetIsMovementAllowedEvenWhenClickingCursor(newState.subState == Over, this);
         if (newState.subState == Normal)
             mGameManager.mForcedScrollAmount = 0;
-        ShowThumb(true, isLit: false);
+        ShowFocus(false);
     }
 
     private StatePair UpdateIdle()

@@ -83,4 +83,12 @@ public class HudSprite : HudWithGraphics
     }
 
     public GraphicsSprite GetSprite() => mSprite;
+
+    /// <summary>The light behind a slider or selector blinks while it has the focus. Between two flashes it is faint, not gone.</summary>
+    protected static void ShowLight(GraphicsSprite light, bool isFocused)
+    {
+        light.SetAnimation(isFocused && IsBlinkOn ? "Over" : "Normal");
+        if (light.GetSprite() is { } drawn)
+            drawn.Trace = isFocused && !IsBlinkOn ? drawn.Find("Over") : null;
+    }
 }

@@ -154,26 +154,24 @@ public class HudSlider : HudSprite
     {
         if (newState.mainState != 0)
             return;
-        mHoverSprite?.SetAnimation("Normal");
-        ShowHandle(true);
+        ShowFocus(false);
         if (newState.subState == Over)
             mHudManager.SetFocus(this, false);
     }
 
-    private void ShowHandle(bool isShown)
+    /// <summary>The handle blinks with its light; what lies under it still shows the value.</summary>
+    private void ShowFocus(bool isFocused)
     {
+        if (mHoverSprite != null)
+            ShowLight(mHoverSprite, isFocused);
         if (handleHudSprite?.GetRenderer() is { } renderer)
-            renderer.Enabled = isShown;
+            renderer.Enabled = !isFocused || IsBlinkOn;
     }
 
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        if (currentState == ToSub(Over) && HasFocus)
-        {
-            mHoverSprite?.SetAnimation(IsBlinkOn ? "Over" : "Normal");
-            ShowHandle(IsBlinkOn);
-        }
+        ShowFocus(currentState == ToSub(Over) && HasFocus);
         mTimeSinceClick = MathF.Max(0, mTimeSinceClick - 0.33f * Time.Delta);
     }
 }

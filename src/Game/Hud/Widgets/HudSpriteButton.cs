@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>
@@ -23,6 +25,9 @@ public class HudSpriteButton : HudSpriteWithCaption
     public Orientation8 mOrientation = Orientation8.Right;
 
     protected GameStateModule mGameStateModule = null!;
+
+    /// <summary>Its look with the focus.</summary>
+    private SpriteAnimation? mLit;
 
     /// <summary>It was pressed while the level was neither loading nor starting anew.</summary>
     protected bool mHasDoneClickAction;
@@ -79,6 +84,7 @@ public class HudSpriteButton : HudSpriteWithCaption
     {
         mHudManager.SetFocus(this, false);
         SetButtonAnimation("Over", mOrientation);
+        mLit = mSprite.GetSprite()?.Current;
     }
 
     private void EnterClicked()
@@ -109,8 +115,16 @@ public class HudSpriteButton : HudSpriteWithCaption
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        if (currentState == ToSub(Over) && HasFocus)
-            SetButtonAnimation(IsBlinkOn ? "Over" : "Normal", mOrientation);
+        ShowFocus(currentState == ToSub(Over) && HasFocus);
         mHasDoneClickAction &= mHasTouch;
+    }
+
+    /// <summary>It blinks. Between two flashes its ring is faint, not gone: nobody should have to look for it.</summary>
+    private void ShowFocus(bool isFocused)
+    {
+        if (isFocused)
+            SetButtonAnimation(IsBlinkOn ? "Over" : "Normal", mOrientation);
+        if (mSprite.GetSprite() is { } drawn)
+            drawn.Trace = isFocused && !IsBlinkOn ? mLit : null;
     }
 }

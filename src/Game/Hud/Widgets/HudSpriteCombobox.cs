@@ -151,6 +151,6 @@ public class HudSpriteCombobox : HudSpriteWithCaption
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        hoverSprite.SetAnimation(HasFocus && IsBlinkOn ? "Over" : "Normal");
+        ShowLight(hoverSprite, HasFocus);
     }
 }
