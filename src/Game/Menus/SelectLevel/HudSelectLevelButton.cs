@@ -52,6 +52,7 @@ public partial class HudSelectLevelButton : HudSpriteButton
         mLevelName = GameStateSelectLevel.GetLevelName(mChapterNumber, mLevelNumber);
         // Leaving a level loses its checkpoint.
         needConfirmation = !mGameManager.mIsMenuLevel;
+        confirmationTextId = mLevelName == Scenes.ActiveName ? "RestartLevel" : "LoadLevel";
         mUnlocked = save.IsLevelUnlocked(chapter, mLevelNumber);
         // A level further on may have been tried out of turn: only the exit counts.
         mCompleted = save.GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(mLevelName));
@@ -191,9 +192,14 @@ public partial class HudSelectLevelButton : HudSpriteButton
     private void ShowNormal()
     {
         mLastAnimationIsNormal = true;
-        SetButtonAnimation(mIsLast && !mGameManager.mIsMenuLevel ? "Selected" : "Normal", mOrientation);
+        SetButtonAnimation("Normal", mOrientation);
     }
 
-    public override void SetButtonAnimation(string aAnimation, Orientation8 aOrientation) =>
+    /// <summary>The level that is being played stays marked, whatever the mouse or the keys do with its button.</summary>
+    public override void SetButtonAnimation(string aAnimation, Orientation8 aOrientation)
+    {
+        if (mIsLast && !mGameManager.mIsMenuLevel)
+            aAnimation = aAnimation == "Normal" ? "Selected" : $"Selected{aAnimation}";
         base.SetButtonAnimation(!mUnlocked ? "NonClickable" : mCompleted ? $"Done{aAnimation}" : aAnimation, aOrientation);
+    }
 }

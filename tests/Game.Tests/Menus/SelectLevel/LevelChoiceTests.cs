@@ -108,6 +108,11 @@ public sealed class LevelChoiceTests : IDisposable
         mStage.Tap("HudPause");
         mStage.Tap("HudPauseButtonSelectLevel");
         Assert.Equal(["Normal", "Selected"], [MenuStage.LookOf("ButtonLevel_0_0"), MenuStage.LookOf("ButtonLevel_0_1")]);
+        mStage.Play.Press(Key.Down);
+        mStage.Play.WaitUntil(() => MenuStage.LookOf("ButtonLevel_0_1") == "SelectedOver", "the keys are on it");
+        mStage.Tap("ButtonLevel_0_1");
+        Assert.Contains(mStage.Play.Texts, static text => text.StartsWith("Send in a fresh intern?", StringComparison.Ordinal));
+        mStage.Tap("ButtonCancel");
         mStage.Tap("ButtonBackLevelBig");
         Assert.Equal(GameState.PauseLogros, MenuStage.Game.GetCurrentGameState());
     }
