@@ -24,7 +24,7 @@ public class CatalogueFileTests
         { Fact("Odd", Stage("Unwritten", "NoBlock")), "Odd: the pack DMA_VERMIS has no text Unwritten" },
         { Entry("Odd", "video", "<video_name>Lost</video_name>" + Stage("Odd", "NoBlock")), "Odd: there is no film 'Lost'" },
         { Entry("Odd", "link", "<linkid>Nowhere</linkid>"), "Odd: there is no 'Nowhere' to lead to" },
-        { Facts(26), "Fact26: a page has room for 30 entries" },
+        { Facts(27), "Fact27: a page has room for 30 entries" },
     };
 
     [Theory]

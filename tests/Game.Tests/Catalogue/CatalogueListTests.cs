@@ -215,7 +215,7 @@ public class CatalogueListTests
         Assert.Equal(
             [("ToULTOR", -364f), ("ToFURAX_DESCRIPTION", -36f), ("ToVERMIS", -364f)],
             Rows.OfType<HudDMAListLink>().Select(static link => (link.textID, link.positionOffset.X)));
-        room.Do("press HudDMAListLink6; expect the directory shows FURAX and not the screen reads \"Text of\"");
+        room.Do("press HudDMAListLink5; expect the directory shows FURAX and not the screen reads \"Text of\"");
     }
 
     [Fact]

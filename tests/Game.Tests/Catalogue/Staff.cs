@@ -23,11 +23,11 @@ internal static class Staff
 
     public static string Facts(int count) => string.Concat(Enumerable.Range(1, count).Select(static i => Fact($"Fact{i:00}")));
 
-    /// <summary>The worm's page keeps its heading, description and film; then come these entries, with their texts.</summary>
+    /// <summary>The worm's page keeps its description and film; then come these entries, with their texts.</summary>
     public static void Supply(string entries)
     {
         var page = XDocument.Parse(Resources.ReadText(WormPage)!);
-        page.Descendants("pageelement").Skip(4).Remove();
+        page.Descendants("pageelement").Skip(3).Remove();
         var added = XElement.Parse($"<added>{entries}</added>");
         string[] ids = [.. added.Descendants("elementid").Select(static id => id.Value).Distinct()];
         page.Descendants("PageElements").Single().Add(ids.Select(static id => new XElement("pageelement", id)));
