@@ -35,9 +35,9 @@ public partial class HudChapterTitle : HudWithGraphics
     private int mActualTick = 1;
     private float mTotalTime = 1;
 
-    /// <summary>Every character has a glyph and a slot.</summary>
-    public static bool CanShow(string aText) => Split(aText).Index()
-        .All(line => line.Item.Length <= sLines[line.Index].Slots && line.Item.All(CharacterMeshes.CanSpell));
+    /// <summary>Every character has a glyph and a slot, and no blank at an end pushes a line out of the middle.</summary>
+    public static bool CanShow(string aText) => Split(aText).Index().All(line =>
+        line.Item.Length <= sLines[line.Index].Slots && line.Item.All(CharacterMeshes.CanSpell) && line.Item.Trim() == line.Item);
 
     public override void Initialize()
     {
