@@ -27,7 +27,12 @@ public class GameStateSelectProfile : GameStateClass
     }
 
     /// <summary>After any change: who is playing, and how far each has come.</summary>
-    internal void InitData() => mProfileButtons.ForEach(static button => button.InitData());
+    internal void InitData()
+    {
+        mProfileButtons.ForEach(static button => button.InitData());
+        // The main menu shows behind the window.
+        mHudManager.GetHudElement<HudProgressText>("HudProgressMainMenu")?.UpdateText(false);
+    }
 
     /// <summary>The menu greets another player: its script starts over and its clock is set.</summary>
     internal void ChangePlayer()
