@@ -29,6 +29,21 @@ public sealed class InterruptedSceneTests
             : []));
     }
 
+    [Fact]
+    public void Letters_of_a_speech_do_not_shine_through_the_pause()
+    {
+        using var room = RoomStage.Play("rooms/Speech");
+        bool HasLetters() => room.Frames.Visible.Any(static shown =>
+            shown is TextMesh { Text.Length: > 0 } && shown.GetComponentInParent<HudCutsceneDialogsText>() != null);
+        room.Until(HasLetters, "somebody speaks");
+        room.Hold(Key.Escape, null);
+        room.Wait(1);
+        Assert.True(room.Manager.mGamePaused);
+        Assert.False(HasLetters());
+        room.Hold(Key.Escape, null);
+        room.Until(HasLetters, "he goes on", 1);
+    }
+
     /// <summary>What is on the screen and what runs, a while after the scene.</summary>
     private static List<string> Play(string scene, string interruption, float moment)
     {

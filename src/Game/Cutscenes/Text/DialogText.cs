@@ -184,6 +184,19 @@ public partial class DialogText : LogicComponent
         SetNewFontOnlySize();
     }
 
+    /// <summary>The pause menu lets what lies behind it show through; letters among its own would look like a mistake.</summary>
+    public override void Pause()
+    {
+        base.Pause();
+        mTextMesh.Enabled = false;
+    }
+
+    public override void Unpause()
+    {
+        base.Unpause();
+        mTextMesh.Enabled = IsEnabled() && State != TextCutsceneDialogState.OnPause;
+    }
+
     protected override void ActivateComponents()
     {
         base.ActivateComponents();
