@@ -41,6 +41,9 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
     public bool mHasDoneFollowCamera;
     public bool mIsWaitingCondition;
 
+    /// <summary>It has marked itself as seen, and goes on.</summary>
+    public bool mIsSeenWhenOver;
+
     /// <summary>Seconds of text that the player skipped in this beat.</summary>
     public float mSkippedTime;
 
@@ -63,7 +66,7 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
         currentTime = lastWaitTime = frameStartTime = mSkippedTime = mVoiceTimeToSkipAfterEndFrame = 0;
         actualInstruction = mDisableControlCount = mTempDisableHudCount = mCurrentFxToPlay = 0;
         flagWaitFrame = hasSetTimeNow = mHasBackgroundImageActivated = mHasAddedSkipButton = mHasAddedSkipButtonIfClicked = false;
-        mHasDoneFollowCamera = mIsWaitingCondition = mIgnoreStopFx = false;
+        mHasDoneFollowCamera = mIsWaitingCondition = mIsSeenWhenOver = mIgnoreStopFx = false;
         mLabelToReturnIfChangeMode = "";
         mFxToPlayInfo.Clear();
     }

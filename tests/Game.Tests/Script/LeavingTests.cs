@@ -24,4 +24,23 @@ public sealed class LeavingTests
         room.Wait(3);
         Assert.False(HudManager.GetInstance().IsHudElementActive("HudCutsceneDialogsText"));
     }
+
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("restart", true)]
+    [InlineData("end", true)]
+    public void Who_leaves_in_the_middle_of_an_opening_hears_it_again(string before, bool isSeen)
+    {
+        using var room = RoomStage.Play("NivellNegre3");
+        bool IsTold() => LuaModule.GetInstance().IsActiveCutscene("NivellNegre3-Opening_LUA");
+        room.Until(IsTold, "the opening begins");
+        room.Wait(1);
+        if (before == "restart")
+            room.Reset(EGameAction.ResetLevelFromPause);
+        else if (before == "end")
+            room.Until(() => !IsTold(), "the opening ends", 60);
+        room.Manager.LoadLevel("Menu", LevelMode.REGULAR, 0.1f);
+        room.Until(static () => Scenes.ActiveName == "Menu" && ManagerController.LevelIsLoaded, "the menu");
+        Assert.Equal(isSeen, room.Manager.GameEventHappened("Seen NivellNegre3-Opening"));
+    }
 }
