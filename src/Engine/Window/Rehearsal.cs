@@ -130,16 +130,19 @@ public sealed class Rehearsal
         Step(2);
     }
 
-    /// <summary>Moves something evenly from one pixel to another, a bit before each frame.</summary>
+    /// <summary>Moves something evenly from one pixel to another, a bit before each picture.</summary>
     public void Glide(Vector2 from, Vector2 to, float seconds, Action<Vector2> move)
     {
         var start = Time.SinceStart;
-        for (var share = 0f; share < 1; Step())
+        var (last, share) = (start - Time.Delta, 0f);
+        while (share < 1)
         {
-            // By the end of a frame as long as the last one. What little is left then needs none of its own.
-            share = (float)(Time.SinceStart + Time.Delta - start) / seconds;
+            // By the next picture, if that takes as long as the last one. What little is left then needs none of its own.
+            share = (float)(2 * Time.SinceStart - last - start) / seconds;
             share = share > 0.99f ? 1 : share;
+            last = Time.SinceStart;
             move(Vector2.Lerp(from, to, share));
+            Step();
         }
     }
 
