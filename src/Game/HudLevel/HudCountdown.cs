@@ -158,9 +158,13 @@ public class HudCountdown : HudSpriteWithBackground
         }
     }
 
+    /// <summary>It is his time: none of it passes while he is dead, or while a scene or a hint holds the controls.</summary>
+    private bool IsRunning => !LuaModule.GetInstance().IsHoldingControl()
+        && (mGameManager.mVavove == null || !mGameManager.mVavove.IsDead());
+
     private StatePair UpdateCountdown()
     {
-        if (!mCountdownPaused && (mGameManager.mVavove == null || !mGameManager.mVavove.IsDead()))
+        if (!mCountdownPaused && IsRunning)
         {
             mCurrentTime -= Time.Delta;
             if (mCurrentTime <= 0)
