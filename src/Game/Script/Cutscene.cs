@@ -41,7 +41,7 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
     public bool mHasDoneFollowCamera;
     public bool mIsWaitingCondition;
 
-    /// <summary>It has marked itself as seen, and goes on.</summary>
+    /// <summary>It has marked itself as seen, and still has the stage.</summary>
     public bool mIsSeenWhenOver;
 
     /// <summary>Seconds of text that the player skipped in this beat.</summary>

@@ -1,7 +1,7 @@
 namespace NightShift.Game;
 
-// Most scenes are told once. A scene marks itself as seen when it begins, but that counts for good only when it is over:
-// who leaves the level in the middle of it hears it again. Skipped, or broken off by a restart, it is over too.
+// Most scenes are told once. A scene marks itself as seen when it begins, but that counts for good only when it ends or
+// gives control back: who leaves the level before hears it again. Skipped, or broken off by a restart, it is over too.
 public partial class LuaModule
 {
     /// <summary>What a scene calls its own mark; any other event counts at once.</summary>

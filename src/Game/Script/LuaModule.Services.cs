@@ -87,6 +87,7 @@ public partial class LuaModule
         if (mCurrentCutsceneExecuting is not { mDisableControlCount: > 0 } cutscene)
             return;
         cutscene.mDisableControlCount = 0;
+        CountAsSeen(cutscene);
         LetLevelGo(cutscene);
         if (!IsHoldingControl())
             mGameManager.DoGameAction(EGameAction.ControlEnable);

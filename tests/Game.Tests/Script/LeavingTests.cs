@@ -26,21 +26,24 @@ public sealed class LeavingTests
     }
 
     [Theory]
-    [InlineData("nothing", false)]
-    [InlineData("restart", true)]
-    [InlineData("end", true)]
-    public void Who_leaves_in_the_middle_of_an_opening_hears_it_again(string before, bool isSeen)
+    [InlineData("NivellNegre3", "nothing", false)]
+    [InlineData("NivellNegre3", "restart", true)]
+    [InlineData("NivellNegre3", "end", true)]
+    [InlineData("NivellRun2", "control", true)]
+    public void Who_leaves_in_the_middle_of_an_opening_hears_it_again(string level, string before, bool isSeen)
     {
-        using var room = RoomStage.Play("NivellNegre3");
-        bool IsTold() => LuaModule.GetInstance().IsActiveCutscene("NivellNegre3-Opening_LUA");
+        using var room = RoomStage.Play(level);
+        bool IsTold() => LuaModule.GetInstance().IsActiveCutscene($"{level}-Opening_LUA");
         room.Until(IsTold, "the opening begins");
         room.Wait(1);
         if (before == "restart")
             room.Reset(EGameAction.ResetLevelFromPause);
         else if (before == "end")
             room.Until(() => !IsTold(), "the opening ends", 60);
+        else if (before == "control")
+            room.Until(() => room.Manager.mCanControlMainPlayer && IsTold(), "the player may walk, and the script goes on", 60);
         room.Manager.LoadLevel("Menu", LevelMode.REGULAR, 0.1f);
         room.Until(static () => Scenes.ActiveName == "Menu" && ManagerController.LevelIsLoaded, "the menu");
-        Assert.Equal(isSeen, room.Manager.GameEventHappened("Seen NivellNegre3-Opening"));
+        Assert.Equal(isSeen, room.Manager.GameEventHappened($"Seen {level}-Opening"));
     }
 }
