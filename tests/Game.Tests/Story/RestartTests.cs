@@ -3,7 +3,7 @@ using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>Whoever starts again has time to look about, at each checkpoint and in both versions of a level.</summary>
+/// <summary>Every death leads to a restart, and whoever starts again has time to look about, wherever that is.</summary>
 public sealed class RestartTests
 {
     private const float TimeToLookAbout = 10;
@@ -19,18 +19,30 @@ public sealed class RestartTests
         using var game = new ShippedGame();
         var stage = Variation.AsWritten.NewStage();
         stage.Open(level, isCompleted: true);
-        StartEverywhere(stage, level);
+        StartEverywhere(stage, level, LooksAbout);
         if (World.FindAll<LogicPressButton>().Exists(static button => button.HardLevelLUA is not null))
         {
             Restart(stage, Stage.Game.RestartLevelAndChangeFlags);
-            StartEverywhere(stage, $"the hard {level}");
+            StartEverywhere(stage, $"the hard {level}", LooksAbout);
         }
         Mistakes.AssertNone(mMistakes);
     }
 
-    private void StartEverywhere(Stage stage, string version)
+    // Scripts have something to say about many a creature's death, and some hold the level or its restart for it.
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void He_starts_again_whoever_dies_before_him_or_after_him(string level)
     {
-        LooksAbout(stage, $"{version}, at its beginning");
+        using var game = new ShippedGame();
+        var stage = Variation.AsWritten.NewStage();
+        stage.Open(level, isCompleted: true);
+        StartEverywhere(stage, level, DiesWithAll);
+        Mistakes.AssertNone(mMistakes);
+    }
+
+    private void StartEverywhere(Stage stage, string version, Action<Stage, string> test)
+    {
+        test(stage, $"{version}, at its beginning");
         foreach (var checkpoint in World.FindAll<LogicTriggerCheckpoint>().FindAll(static place => place.IsEnabled()))
         {
             var place = $"{version}, at {ContentProblems.PlaceOf(checkpoint.Owner)}";
@@ -39,7 +51,29 @@ public sealed class RestartTests
             stage.Await(checkpoint.IsActivated, 1);
             if (Stage.Intern.GetInitialPosition() == before)
                 mMistakes.Add($"{place}: the checkpoint does not count");
-            LooksAbout(stage, place);
+            test(stage, place);
+        }
+    }
+
+    private void DiesWithAll(Stage stage, string place)
+    {
+        Restart(stage, Stage.Game.ReturnToLastCheckpoint);
+        stage.AwaitControl();
+        foreach (var lead in (float[])[-2.5f, -2, -1.5f, -1, -0.5f, 0, 0.5f, 1.1f, 3])
+        {
+            stage.HasRestarted = false;
+            if (lead < 0)
+                Stage.Intern.KillMe();
+            stage.Play.Play(MathF.Max(0, -lead));
+            foreach (var other in World.FindAll<LogicInGame>().FindAll(static thing => thing is LogicCreature or LogicFire && !thing.IsDead()))
+                other.KillMe();
+            stage.Play.Play(MathF.Max(0, lead));
+            Stage.Intern.KillMe();
+            if (!stage.Await(() => stage.HasRestarted && WalkingWords.HasControl(stage), 60))
+            {
+                mMistakes.Add($"{place}: he never starts again when all others die {lead} s before him");
+                return;
+            }
         }
     }
 

@@ -69,6 +69,14 @@ public class StarterTests
         TestGame.RunUntil(static () => !ScriptStage.IsRunning("Main"));
     }
 
+    [Fact]
+    public void Nobody_holds_a_restart()
+    {
+        using var stage = Play(Trigger("""HoldsLevel="true" """), "BlockResetLevel()\nWaitTimeNow(2)\nUnblockResetLevel()",
+            "WaitCondition(HasFinishedFade())\nReturnToLastCheckpoint()\nControlDisable()\nWaitCondition(HasFinishedFade())");
+        TestGame.RunUntil(static () => TestGame.Manager.mDoingResetFadeOut);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 3)]
