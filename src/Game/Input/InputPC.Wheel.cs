@@ -37,7 +37,8 @@ public sealed partial class InputPC
             !mGameManager.mCameraManager.CameraHasFinishedTransition())
             return;
         mWantsWholeLevel = null;
-        if (isShown != isWanted)
+        // Refused during a scene, it would show the sign for it into the level, where that looks like a rule.
+        if (isShown != isWanted && mGameManager.mCanControlMainPlayer)
             ToggleFarView();
     }
 }

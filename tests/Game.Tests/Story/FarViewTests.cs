@@ -40,6 +40,18 @@ public sealed class FarViewTests
         Assert.False(ScreenWords.IsFarView(room.Stage));
     }
 
+    [Fact]
+    public void The_wheel_leaves_no_sign_when_a_scene_has_the_view()
+    {
+        using var room = RoomStage.Play("rooms/BestiolaPrey");
+        room.Manager.DoGameAction(EGameAction.ControlDisable);
+        room.Wait(1);
+        Input.TurnWheel(-1);
+        room.Wait(0.2f);
+        Assert.False(room.Shows("CannotControl"));
+        Assert.False(ScreenWords.IsFarView(room.Stage));
+    }
+
     [Theory]
     [InlineData("turn the wheel -2; tap 13,2; turn the wheel 2")]
     [InlineData("tap 13,2; turn the wheel 2")]
