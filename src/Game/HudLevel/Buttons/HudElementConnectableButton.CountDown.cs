@@ -125,6 +125,15 @@ public partial class HudElementConnectableButton
         mCountDownText.Transform.Rotation = Quaternion.Identity;
     }
 
+    /// <summary>Whoever has just started a count has his pointer on it.</summary>
+    private void KeepCountReadable()
+    {
+        if (!mIsBlockingAnimation || !IsNumberShown || mGameManager.mCursor == null || Face.GetRenderer() is not { } face)
+            return;
+        if (face.Bounds.Contains(mGameManager.mCursor.Transform.Position with { Z = face.Transform.Position.Z }))
+            mGameManager.mCursor.LetThrough();
+    }
+
     private void SizeNumber()
     {
         if (mCountDownText is not null)

@@ -94,6 +94,7 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         base.LateUpdateComponent();
         UpdateFollowButton();
         UpdateMemoryTicks();
+        KeepCountReadable();
         mWasCurrentConnectable = mIsCurrentConnectable;
     }
 

@@ -9,12 +9,16 @@ public partial class LogicCursor
     /// <summary>It stays away so long after the pointer has come back into the window.</summary>
     private const int FramesToComeBack = 3;
 
+    /// <summary>What lies under it can be read.</summary>
+    private const float Faint = 0.25f;
+
     private GraphicsSprite? mSprite;
     private Vector3 mInitialScale;
     private bool mHidden;
     private bool mHiddenWhenPlaying;
     private bool mIgnorePauseHiddenForCursor;
     private int mFramesToBecomeActive;
+    private bool mLetsThrough;
 
     /// <summary>The system's pointer stands in for it, for films of the game.</summary>
     private bool mHiddenDueToDebug;
@@ -30,6 +34,9 @@ public partial class LogicCursor
     public void IgnorePauseHiddenForCursor() => mIgnorePauseHiddenForCursor = true;
 
     public void CancelIgnorePauseHiddenForCursor() => mIgnorePauseHiddenForCursor = false;
+
+    /// <summary>For one picture it covers nothing.</summary>
+    public void LetThrough() => mLetsThrough = true;
 
     /// <summary>On a television.</summary>
     public bool IsCursorVisible() => GetCursorModeActive() && Input.IsMouseInside;
@@ -89,7 +96,11 @@ public partial class LogicCursor
         mFramesToBecomeActive = Input.IsMouseInside ? Math.Max(0, mFramesToBecomeActive - 1) : FramesToComeBack;
         App.IsCursorVisible = mHiddenDueToDebug || mHideHud;
         if (mSprite?.GetRenderer() is { } renderer)
+        {
             renderer.Enabled = !App.IsCursorVisible && mCursorModeActive && !mHidden && isBack && IsOfUse;
+            renderer.Color = renderer.Color.WithAlpha(mLetsThrough ? Faint : 1);
+        }
+        mLetsThrough = false;
     }
 
     /// <summary>There may be something to click.</summary>
