@@ -14,6 +14,14 @@ public class HudCutsceneCreditsText : HudSpriteResizableXTextBox
 
     public static readonly List<HudCutsceneCreditsText> sHudCutsceneCredits = [];
 
+    /// <summary>So much higher up the first block comes in, for the sheet not to start empty.</summary>
+    public float HeadStart;
+
+    // Each logo's inset; it depends on the drawing.
+    public float TitleInset = GameManager.IsDLC ? 240 : 314.4f;
+    public float ShipInset = 314.4f;
+    public float ThanksInset = 282;
+
     /// <param name="Inset">The middle of the picture lies its own width less this from the left edge of the text.</param>
     private sealed record Logo(GraphicsSprite Sprite, float Inset)
     {
@@ -34,9 +42,9 @@ public class HudCutsceneCreditsText : HudSpriteResizableXTextBox
         mSkipping = false;
         positionOffset = new Vector2(mOffsetX, -OutOfSight);
         base.Initialize();
-        mLogoVeldmark = new(SpritePart("LogoVeldmark"), 282);
-        mLogoKellmoor = new(SpritePart("LogoKellmoor"), GameManager.IsDLC ? 240 : 314.4f);
-        mLogoQuenlow = new(SpritePart("LogoQuenlow"), 314.4f);
+        mLogoVeldmark = new(SpritePart("LogoVeldmark"), ThanksInset);
+        mLogoKellmoor = new(SpritePart("LogoKellmoor"), TitleInset);
+        mLogoQuenlow = new(SpritePart("LogoQuenlow"), ShipInset);
         mLogos = [mLogoVeldmark, mLogoKellmoor, mLogoQuenlow];
         HidePictures();
         SetSizeDependingOnPlatform();
@@ -54,7 +62,8 @@ public class HudCutsceneCreditsText : HudSpriteResizableXTextBox
     {
         base.AfterActivateHudElement();
         HidePictures();
-        positionOffset = new Vector2(mOffsetX, -OutOfSight);
+        var isFirst = !sHudCutsceneCredits.Exists(block => block != this && block.IsEnabled());
+        positionOffset = new Vector2(mOffsetX, (isFirst ? HeadStart : 0) - OutOfSight);
         RecalculateHudQuad();
         mStopAtHalf = false;
     }
