@@ -72,7 +72,7 @@ public sealed class TitleTests : IDisposable
         var picture = mRoom.Get<HudCutsceneBackgroundImage>("HudCutsceneBackgroundImage");
         Assert.True(picture.Transform.Position.Z < mRoom.Manager.mBlackForVideos.Transform.Position.Z, "the black covers the picture");
         mRoom.Until(() => !mRoom.Manager.IsBlackForVideosActive() && !Hud.IsHudElementActive("HudCutsceneBackgroundImage"), "the level shows", 100);
-        Assert.InRange(Time.SinceStart - start, 74, 76);
+        Assert.InRange(Time.SinceStart - start, 69, 71);
     }
 
     [Theory]
