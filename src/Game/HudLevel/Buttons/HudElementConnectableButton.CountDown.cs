@@ -11,7 +11,7 @@ public partial class HudElementConnectableButton
     private const int LastTickFrame = 6;
 
     /// <summary>Where the stopwatch of the sign stands, and how large its number is beside one that counts.</summary>
-    private static readonly Vector2 sStopwatchPlace = new(0.24f, -0.25f);
+    private static readonly Vector2 sStopwatchPlace = new(-0.32f, -0.02f);
     private const float StopwatchNumber = 0.68f;
 
     private TextMesh? mCountDownText;
