@@ -5,11 +5,7 @@ namespace NightShift.Game;
 /// <summary>Solid, and hears of everything it touches.</summary>
 public class Engine3dPhysicsCollisionDetectorWrapper : Engine3dPhysicsWrapper
 {
-    public override void Initialize()
-    {
-        base.Initialize();
-        OverrideTrigger(false);
-    }
+    protected override bool IsZone => false;
 
     protected override void OnContact(ContactPhase phase, SceneObject other) => Report(phase, other);
 

@@ -7,7 +7,7 @@ namespace NightShift.Game;
 /// Stands beside one collider: passes the engine's contacts on to the <see cref="PhysicsComponent"/> and answers for
 /// the collider's shape. The subclasses differ in which contacts they listen to.
 /// </summary>
-public class Engine3dPhysicsWrapper : Component
+public abstract class Engine3dPhysicsWrapper : Component
 {
     public enum EColliderType { BOX, SPHERE, CAPSULE }
 
@@ -30,7 +30,17 @@ public class Engine3dPhysicsWrapper : Component
     private DelegateOnAction? mDelegateOnExit;
     private DelegateOnAction? mDelegateOnStay;
 
-    public virtual void Initialize()
+    /// <summary>Whether bodies pass through it.</summary>
+    protected abstract bool IsZone { get; }
+
+    /// <summary>The engine takes a step before the level is initialised, and a solid zone would throw out whoever stands in it.</summary>
+    protected override void OnCreated()
+    {
+        if (OverrideIsTrigger && GetComponent<Collider>() is { } collider)
+            collider.IsTrigger = IsZone;
+    }
+
+    public void Initialize()
     {
         mPhysics = GetComponent<PhysicsComponent>() ?? Owner.Parent?.GetComponent<PhysicsComponent>();
         if (mPhysics is null)
@@ -50,6 +60,8 @@ public class Engine3dPhysicsWrapper : Component
             mCapsuleCollider.Axis = 2;
         if (mCollider is null)
             Log.Warning($"[ Engine3dPhysicsWrapper ] : Initialize() : no collider, or none of a valid type : {Name}");
+        else if (OverrideIsTrigger)
+            mCollider.IsTrigger = IsZone;
         mWhosCollidingWithMe = [];
     }
 
@@ -143,12 +155,6 @@ public class Engine3dPhysicsWrapper : Component
     {
         if (mCollider is not null)
             mCollider.IsTrigger = aIsTrigger;
-    }
-
-    protected void OverrideTrigger(bool aIsTrigger)
-    {
-        if (OverrideIsTrigger)
-            SetIsTrigger(aIsTrigger);
     }
 
     public EColliderType GetColliderType() => mMyColliderType;

@@ -68,6 +68,28 @@ public sealed class MenagerieTests
         PlayAtRandom(room, new Random(5), 25_000);
     }
 
+    [Fact]
+    public void Nobody_is_thrown_off_his_tile_while_the_level_begins()
+    {
+        using var game = new ShippedGame();
+        var play = new Rehearsal();
+        play.Load("rooms/Menagerie");
+        var starts = new Dictionary<LogicInGame, Vector2>();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            foreach (var body in World.FindAll<LogicInGame>().Where(thing => thing is LogicCreature or LogicVavove))
+            {
+                var place = body.Owner.FindChild("PhysicsParent")!.Transform.Position.ToVector2();
+                starts.TryAdd(body, place);
+                if (Vector2.Distance(starts[body], place) > TileMapElement.TileSize / 4)
+                    Find($"{body.Name} is thrown", $"from {starts[body]} to {place}");
+            }
+            play.Step();
+            mFrame++;
+        }
+        Mistakes.AssertNone(mFindings.Values);
+    }
+
     private void PlayAtRandom(RoomStage room, Random chance, int frames)
     {
         var boss = World.FindFirst<LogicBoss>();

@@ -18,6 +18,12 @@ public partial class LogicBestiola
     /// <summary>World units a second, down the wall.</summary>
     public float mJumpStuntFallSpeed = 60;
 
+    /// <summary>
+    /// How far its picture sinks while it is pressed flat downwards, in widths of itself. A drawing that stands on its
+    /// place would sink into the wall.
+    /// </summary>
+    public float mCrashSinkingDown = 0.7f;
+
     private const float BodyRadius = 60;
     private const float CrashedRadius = 30;
 
@@ -62,7 +68,7 @@ public partial class LogicBestiola
             SetGraphicsPositionParams(StandingCorrection, GraphicsZ.PERSONAJES);
             return To(LogicBestiolaState.Chase);
         }
-        var squash = mSprite.GetWidth() * mClashEndPerc * (ShootsDown ? 0.7f * pressed * pressed : 0.11f * pressed);
+        var squash = mSprite.GetWidth() * mClashEndPerc * (ShootsDown ? mCrashSinkingDown * pressed * pressed : 0.11f * pressed);
         GraphicsOffset = new Vector2(-mJumpDirection.X * squash, mOffSetYAtStartStunt - mTongueDirection.Y * squash);
         UpdateTileSyncComponents();
         return currentState;

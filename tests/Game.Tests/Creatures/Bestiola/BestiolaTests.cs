@@ -27,6 +27,17 @@ public sealed class BestiolaTests
         #################
         """;
 
+    private const string Shaft = """
+        #######
+        ##.####
+        ##.####
+        ##.####
+        ##.####
+        ##...##
+        #######
+        #######
+        """;
+
     private static readonly string sLookingOn = Intern("1,1");
 
     /// <summary>Gives the level its flames.</summary>
@@ -138,6 +149,24 @@ public sealed class BestiolaTests
         room.Catering().MoveToPosition(room.PlaceOf(5, 4).ToVector2() - new Vector2(0, 40), true, true);
         room.UntilIn(LogicBestiolaState.JumpStunt);
         room.Do("until he dies within 10");
+    }
+
+    [Fact]
+    public void Crashed_into_the_wall_below_it_is_still_drawn_on_the_floor()
+    {
+        using var room = RoomStage.Build(Shaft, Intern("2,2") + Catering("2,6", Stays));
+        room.UntilIn(LogicBestiolaState.JumpStart);
+        room.Intern.CenterInTile(room.Tile(4, 2));
+        room.UntilIn(LogicBestiolaState.JumpStunt);
+        var edge = room.PlaceOf(2, 2).Y - TileMapElement.TileSize / 2;
+        var feet = room.Catering().Owner.FindChild("GraphicsParent/GraphicsScaler/Graphics")!.Transform;
+        var lowest = float.PositiveInfinity;
+        room.Until(() =>
+        {
+            lowest = MathF.Min(lowest, feet.Position.Y);
+            return room.Catering().GetCurrentState().mainState == LogicBestiolaState.Chase;
+        }, "it drops back", 5);
+        Assert.InRange(lowest, edge - 20, edge + 20);
     }
 
     [Fact]
