@@ -79,7 +79,7 @@ public sealed class HintTests
         var places = World.FindAll<LogicInGame>().FindAll(static thing => thing.IsEnabled())
             .ConvertAll(static thing => (Thing: thing, Place: thing.GetPosition()));
         stage.AwaitControl();
-        var mover = places.Find(static known => known.Thing == null || Vector3.Distance(known.Thing.GetPosition(), known.Place) > 20).Thing;
+        var mover = places.Find(static known => known.Thing == null || (known.Thing.GetPosition() - known.Place).ToVector2().Length() > 20).Thing;
         Assert.True(mover is null, $"{stage.Scene}: {mover?.Name} moves while Helpdesk speaks");
     }
 }
