@@ -76,7 +76,8 @@ public sealed class HintTests
     // Whoever listens loses neither his life nor his lead.
     private static void AssertNothingMovesUntilHeHasControl(Stage stage)
     {
-        var places = World.FindAll<LogicInGame>().FindAll(static thing => thing.IsEnabled())
+        // A spider's marks do not walk: the next of its steps takes an old one.
+        var places = World.FindAll<LogicInGame>().FindAll(static thing => thing.IsEnabled() && thing is not LogicAraneaUtils)
             .ConvertAll(static thing => (Thing: thing, Place: thing.GetPosition()));
         stage.AwaitControl();
         var mover = places.Find(static known => known.Thing == null || (known.Thing.GetPosition() - known.Place).ToVector2().Length() > 20).Thing;
