@@ -10,9 +10,9 @@ public partial class HudElementConnectableButton
     private const int SecondTickFrame = 11;
     private const int LastTickFrame = 6;
 
-    /// <summary>Where the stopwatch of the sign stands, and how large its number is beside one that counts.</summary>
-    private static readonly Vector2 sStopwatchPlace = new(-0.32f, -0.02f);
-    private const float StopwatchNumber = 0.68f;
+    /// <summary>Where the plate of a timer at rest lies, and how large its numbers are beside one that counts.</summary>
+    private static readonly Vector2 sPlatePlace = new(-0.2f, 0.27f);
+    private const float NumbersOnPlate = 0.56f;
 
     private TextMesh? mCountDownText;
 
@@ -64,8 +64,7 @@ public partial class HudElementConnectableButton
         {
             if (aPlayFx && IsNumberShown && !mLogicConnectable.DontPlayTimerFx)
                 mFxTimer?.Play();
-            mCountDownText.Text = aText.ToString("0");
-            SizeNumber();
+            WriteNumber();
         }
         TellMirrorsOfCount(aPlayFx);
     }
@@ -118,7 +117,7 @@ public partial class HudElementConnectableButton
             return;
         var place = Face.Transform.Position.ToVector2();
         if (!mIsBlockingAnimation)
-            place += sStopwatchPlace * mSign.GetSize();
+            place += sPlatePlace * mSign.GetSize();
         mCountDownText.Transform.Position = new Vector3(place.X + 1, place.Y, depth);
         mCountDownText.Color = mCountDownText.Color.WithAlpha(mFade?.Alpha ?? 1);
         // Its parent turns with the device.
@@ -134,10 +133,16 @@ public partial class HudElementConnectableButton
             mGameManager.mCursor.LetThrough();
     }
 
-    private void SizeNumber()
+    /// <summary>At rest the way down to it, "4-3-2": a single number would be taken for the time that a door stays open.</summary>
+    private void WriteNumber()
     {
-        if (mCountDownText is not null)
-            mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) * (mIsBlockingAnimation ? 1 : StopwatchNumber);
+        if (mCountDownText is null)
+            return;
+        var number = mLastCount.ToString("0");
+        var size = GetCharacterSize(number);
+        mCountDownText.Text = mIsBlockingAnimation || mLastCount < 1 ? number
+            : string.Join('-', Enumerable.Range(0, Math.Min(3, (int)mLastCount)).Select(passed => (int)mLastCount - passed));
+        mCountDownText.CharacterSize = size * (mIsBlockingAnimation ? 1 : NumbersOnPlate);
     }
 
     private void UpdateMemoryTicks()

@@ -55,7 +55,7 @@ public partial class HudElementConnectableButton
         mCurrentHudButtonAnimation = aAnimation;
         if (!ignoresMode)
             UpdateButtonModeStuff();
-        SizeNumber();
+        WriteNumber();
         UpdateButtonZoomAndPosition(true);
         if (wasBlocking && !mIsBlockingAnimation)
             mHudManager.ResetCurrentConnectable();

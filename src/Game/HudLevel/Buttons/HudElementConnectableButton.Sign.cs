@@ -1,6 +1,6 @@
 namespace NightShift.Game;
 
-// What follows on a timer. At rest the face says it, and the sign is a small stopwatch with the seconds; while it runs,
+// What follows on a timer. At rest the face says it, and the sign is a plate with the way down to it; while it runs,
 // time has the face, and the sign says it in small.
 public partial class HudElementConnectableButton
 {
