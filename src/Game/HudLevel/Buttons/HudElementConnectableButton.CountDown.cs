@@ -140,8 +140,10 @@ public partial class HudElementConnectableButton
             return;
         var number = mLastCount.ToString("0");
         var size = GetCharacterSize(number);
-        mCountDownText.Text = mIsBlockingAnimation || mLastCount < 1 ? number
-            : string.Join('-', Enumerable.Range(0, Math.Min(3, (int)mLastCount)).Select(passed => (int)mLastCount - passed));
+        // The plate has room for three numbers of one digit, or for two of two.
+        var steps = number.Length < 2 ? Math.Min(3, (int)mLastCount) : 2;
+        mCountDownText.Text = mIsBlockingAnimation || steps < 1 ? number
+            : string.Join('-', Enumerable.Range(0, steps).Select(passed => (int)mLastCount - passed));
         mCountDownText.CharacterSize = size * (mIsBlockingAnimation ? 1 : NumbersOnPlate);
     }
 
