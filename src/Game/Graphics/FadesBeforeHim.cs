@@ -35,12 +35,21 @@ public class FadesBeforeHim : Component
 
     private bool HidesHim()
     {
-        var him = GameManager.GetInstance()?.mVavove;
-        if (him == null || Array.Find(mSprites, static sprite => sprite.Enabled) is not { } own)
+        if (GameManager.GetInstance()?.mVavove?.mSprite.GetComponent<AtlasSprite>() is not { } him)
             return false;
-        var (his, mine) = (him.mSprite.GetComponent<AtlasSprite>()!.Bounds, own.Bounds);
+        foreach (var sprite in mSprites)
+        {
+            if (sprite.Enabled && Hides(sprite, him))
+                return true;
+        }
+        return false;
+    }
+
+    private static bool Hides(AtlasSprite own, AtlasSprite him)
+    {
+        var (his, mine) = (him.Bounds, own.Bounds);
         var reach = (his.Size.ToVector2() * sHisCore + mine.Size.ToVector2() * sOwnCore) / 2;
         var way = Vector2.Abs((mine.Center - his.Center).ToVector2());
-        return way.X < reach.X && way.Y < reach.Y && own.Transform.Position.Z < him.mSprite.Transform.Position.Z;
+        return way.X < reach.X && way.Y < reach.Y && own.Transform.Position.Z < him.Transform.Position.Z;
     }
 }

@@ -10,9 +10,12 @@ public partial class HudElementConnectableButton
     private const int SecondTickFrame = 11;
     private const int LastTickFrame = 6;
 
-    /// <summary>Where the plate of a timer at rest lies, and how large its numbers are beside one that counts.</summary>
-    private static readonly Vector2 sPlatePlace = new(-0.2f, 0.27f);
-    private const float NumbersOnPlate = 0.56f;
+    /// <summary>Where the watch of a timer at rest is drawn, and how large its number is beside one that counts.</summary>
+    private static readonly Vector2 sWatchPlace = new(-0.088f, 0.76f);
+    private const float NumberOnWatch = 0.8f;
+
+    /// <summary>How large the number is while it runs: more where it must be read from the corner of an eye.</summary>
+    public float mCountSize = 1;
 
     private TextMesh? mCountDownText;
 
@@ -117,7 +120,7 @@ public partial class HudElementConnectableButton
             return;
         var place = Face.Transform.Position.ToVector2();
         if (!mIsBlockingAnimation)
-            place += sPlatePlace * mSign.GetSize();
+            place += sWatchPlace * mSign.GetSize();
         mCountDownText.Transform.Position = new Vector3(place.X + 1, place.Y, depth);
         mCountDownText.Color = mCountDownText.Color.WithAlpha(mFade?.Alpha ?? 1);
         // Its parent turns with the device.
@@ -133,18 +136,12 @@ public partial class HudElementConnectableButton
             mGameManager.mCursor.LetThrough();
     }
 
-    /// <summary>At rest the way down to it, "4-3-2": a single number would be taken for the time that a door stays open.</summary>
     private void WriteNumber()
     {
         if (mCountDownText is null)
             return;
-        var number = mLastCount.ToString("0");
-        var size = GetCharacterSize(number);
-        // The plate has room for three numbers of one digit, or for two of two.
-        var steps = number.Length < 2 ? Math.Min(3, (int)mLastCount) : 2;
-        mCountDownText.Text = mIsBlockingAnimation || steps < 1 ? number
-            : string.Join('-', Enumerable.Range(0, steps).Select(passed => (int)mLastCount - passed));
-        mCountDownText.CharacterSize = size * (mIsBlockingAnimation ? 1 : NumbersOnPlate);
+        mCountDownText.Text = mLastCount.ToString("0");
+        mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) * (mIsBlockingAnimation ? mCountSize : NumberOnWatch);
     }
 
     private void UpdateMemoryTicks()

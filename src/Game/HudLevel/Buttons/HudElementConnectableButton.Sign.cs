@@ -1,7 +1,7 @@
 namespace NightShift.Game;
 
-// What follows on a timer. At rest the face says it, and the sign is a plate with the way down to it; while it runs,
-// time has the face, and the sign says it in small.
+// What follows on a timer. At rest the sign is a plate above the button, which tells it in its order: shut, 4, open. A
+// number alone would be taken for the time that a door stays open. While it runs, time has the face, and the sign is small.
 public partial class HudElementConnectableButton
 {
     private GraphicsSprite mSign = null!;
