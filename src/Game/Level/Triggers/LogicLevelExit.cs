@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -17,10 +18,29 @@ public class LogicLevelExit : LogicTrigger
     /// <summary>Follows it, and loads the next level.</summary>
     public TextFile? LeavingScript;
 
+    /// <summary>How much of a picture is neither glow nor rim.</summary>
+    private const float Core = 0.65f;
+
+    private List<AtlasSprite> mSignAndCabin = [];
+
     private static LuaModule Scripts => LuaModule.GetInstance();
 
     protected override void InitializeValidStates() =>
         AddStates(LogicState.Deactivated, LogicState.Idle, LogicLevelExitState.Closing, LogicLevelExitState.Leaving);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        mSignAndCabin = GetComponentsInChildren<AtlasSprite>(includeInactive: true).FindAll(static sprite => sprite.Animation is "Sign" or "Cabin");
+    }
+
+    /// <summary>Who taps there means the exit, though it stands on the next tile.</summary>
+    public bool HasSignOrCabinAt(Vector2 place) => mSignAndCabin.Exists(sprite =>
+    {
+        var way = Vector2.Abs(place - sprite.Bounds.Center.ToVector2());
+        var reach = sprite.Bounds.Size.ToVector2() * Core / 2;
+        return way.X <= reach.X && way.Y <= reach.Y;
+    });
 
     public void InitializeLua()
     {

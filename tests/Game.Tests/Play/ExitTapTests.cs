@@ -1,9 +1,10 @@
+using System.Numerics;
 using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>A tap on the open doors of a lift means the lift.</summary>
-public sealed class LiftDoorTests
+/// <summary>A tap on the open doors of a lift means the lift, and one on an exit's sign the exit.</summary>
+public sealed class ExitTapTests
 {
     [Theory]
     [InlineData("Up", "4,3", "4,4")]
@@ -26,5 +27,22 @@ public sealed class LiftDoorTests
         room.Do("press Doors; until Doors is open");
         room.Frames.Tap(room.PixelOf(doorway[0], doorway[1]));
         room.Until(() => WalkingWords.HasLeft(room.Stage), "the lift takes him", 10);
+    }
+
+    [Fact]
+    public void A_tap_on_the_sign_takes_him_to_the_exit_and_not_to_the_room_behind_the_wall()
+    {
+        using var room = RoomStage.Build("""
+            #########
+            #.......#
+            #.#####.#
+            #.......#
+            #########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="4,3"/>
+            <object template="Triggers/LevelExit" tile="4,1"/>
+            """);
+        room.Frames.Tap(Vector2.Lerp(room.PixelOf(4, 2), room.PixelOf(4, 3), 0.2f));
+        room.Until(() => WalkingWords.HasLeft(room.Stage), "he leaves", 10);
     }
 }
