@@ -24,6 +24,9 @@ public class GameStateSelectLevel : GameStateClass
     /// <summary>The level whose title shows.</summary>
     private HudSelectLevelButton? mNamed;
 
+    /// <summary>A question may lie over it, and it starts again when that is answered.</summary>
+    private bool mIsOpen;
+
     private static int LastChapter => GameManager.IsDLC ? 3 : 5;
 
     /// <summary>Of a chapter on this screen, in the table of levels.</summary>
@@ -43,7 +46,8 @@ public class GameStateSelectLevel : GameStateClass
         for (var chapter = 1; chapter <= LastChapter; chapter++)
             mHasLevels[chapter] = Enumerable.Range(1, Rows * Columns).Any(level => GetLevelName(chapter, level) != "Menu");
         GetElements();
-        ConfigureElements(false);
+        SetActualChapter();
+        ReconfigureElements(false);
     }
 
     private void GetElements()
@@ -66,9 +70,18 @@ public class GameStateSelectLevel : GameStateClass
     {
         base.StartState();
         ForgetName();
-        ConfigureElements(true);
+        if (!mIsOpen)
+            SetActualChapter();
+        mIsOpen = true;
+        ReconfigureElements(true);
         mNext?.InitData();
         mPrev?.InitData();
+    }
+
+    public override void FinishState()
+    {
+        base.FinishState();
+        mIsOpen = false;
     }
 
     public override void UpdateState()
@@ -141,12 +154,6 @@ public class GameStateSelectLevel : GameStateClass
         mActualChapter = chapter;
         ForgetName();
         ReconfigureElements(true);
-    }
-
-    private void ConfigureElements(bool aReconfigureTitle)
-    {
-        SetActualChapter();
-        ReconfigureElements(aReconfigureTitle);
     }
 
     /// <summary>In a level its own chapter; in the menu the farthest one, or the last played when all is done.</summary>

@@ -130,4 +130,19 @@ public sealed class LevelChoiceTests : IDisposable
         mStage.Tap(answer, seconds: 3);
         Assert.Equal(scene, Scenes.ActiveName);
     }
+
+    [Fact]
+    public void A_question_leaves_the_chapter_that_was_turned_to()
+    {
+        mStage.Open("NivellNegre3");
+        mStage.Tap("HudPause");
+        mStage.Tap("HudPauseButtonSelectLevel");
+        mStage.Tap("NextChapterButton", seconds: 1);
+        mStage.Tap("ButtonLevel_0_0", seconds: 1);
+        mStage.Tap("ButtonCancel", seconds: 1);
+        Assert.Contains("Night 3", mStage.Play.Texts);
+        mStage.Tap("ButtonLevel_0_0", seconds: 1);
+        mStage.Tap("ButtonAccept", seconds: 3);
+        Assert.Equal("rooms/Cast", Scenes.ActiveName);
+    }
 }
