@@ -27,6 +27,13 @@ public class EarningTests
     }
 
     [Fact]
+    public void A_press_on_an_icon_opens_the_window_that_explains_it()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; until HudLogroB is on the screen; press HudLogroB; until HudPauseButtonContinue is on the screen within 2");
+    }
+
+    [Fact]
     public void A_death_while_the_letter_grows_puts_everything_back()
     {
         using var room = Review.Play();

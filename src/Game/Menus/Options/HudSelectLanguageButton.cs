@@ -36,8 +36,16 @@ public class HudSelectLanguageButton : HudSpriteButton
             mHudManager.DeactivateHudElement(this);
     }
 
-    public override void SetButtonAnimation(string aAnimation, Orientation8 aOrientation) => base.SetButtonAnimation(
-        aAnimation == "Normal" && !mLoadMenu && mLanguage == mTextModule.GetSelectedLanguage() ? "Chosen" : aAnimation, aOrientation);
+    public override void SetButtonAnimation(string aAnimation, Orientation8 aOrientation)
+    {
+        var isChosen = !mLoadMenu && mLanguage == mTextModule.GetSelectedLanguage();
+        base.SetButtonAnimation(aAnimation switch
+        {
+            "Normal" when isChosen => "Chosen",
+            "Over" when isChosen => "ChosenOver",
+            _ => aAnimation,
+        }, aOrientation);
+    }
 
     public override void ResetLevel()
     {
