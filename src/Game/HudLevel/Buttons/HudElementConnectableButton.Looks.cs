@@ -157,9 +157,14 @@ public partial class HudElementConnectableButton
             SetButtonAnimation(mCurrentHudButtonAnimation);
     }
 
-    /// <summary>"PressHover_5" becomes "PressHover_P3_5" on a flame thrower. The first such face that is found stays.</summary>
+    /// <summary>
+    /// "PressHover_5" becomes "PressHover_P3_5" on a flame thrower; the first such face that is found stays. On what has to
+    /// be held it becomes "HoldHover_5".
+    /// </summary>
     public string GetPressAnimation(string aBase)
     {
+        if ((mButtonToFollow ?? this).mLogicConnectable.WorksWhilePressed)
+            return aBase.Replace("Press", "Hold");
         if (mLogicConnectable.mType != InGameType.FlameThrower)
             return aBase;
         ref var known = ref aBase.Contains("Hover") ? ref mPressAnimationHover : ref mPressAnimation;
