@@ -63,7 +63,8 @@ public partial class LogicSeaGate : LogicMachine
         // The boss's arm drags a gate about.
         PlaceWaterNode();
         mWaterInitTile = mTilemapModule.GetTile(GetWaterInitNodePosition().ToVector2());
-        if (Flood is { } flood && flood.IsOnlyConnectedSeaGate(this))
+        // Dragged into its own water it leaves that alone.
+        if (mGameManager.mIsResetingLevel && Flood is { } flood && flood.IsOnlyConnectedSeaGate(this))
         {
             flood.DisconnectFromSeaGate(this);
             flood.Disable();

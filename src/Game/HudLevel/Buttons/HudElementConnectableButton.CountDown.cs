@@ -127,10 +127,12 @@ public partial class HudElementConnectableButton
         mCountDownText.Transform.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>Whoever has just started a count has his pointer on it.</summary>
-    private void KeepCountReadable()
+    /// <summary>Whoever has just started a count has his pointer on it, and so has who is about to press what must be held.</summary>
+    private void KeepReadable()
     {
-        if (!mIsBlockingAnimation || !IsNumberShown || mGameManager.mCursor == null || Face.GetRenderer() is not { } face)
+        if (!(mIsBlockingAnimation && IsNumberShown) && !HasToBeHeld)
+            return;
+        if (mGameManager.mCursor == null || !Face.IsEnabled() || Face.GetRenderer() is not { } face)
             return;
         if (face.Bounds.Contains(mGameManager.mCursor.Transform.Position with { Z = face.Transform.Position.Z }))
             mGameManager.mCursor.LetThrough();

@@ -163,7 +163,7 @@ public partial class HudElementConnectableButton
     /// </summary>
     public string GetPressAnimation(string aBase)
     {
-        if ((mButtonToFollow ?? this).mLogicConnectable.WorksWhilePressed)
+        if (HasToBeHeld)
             return aBase.Replace("Press", "Hold");
         if (mLogicConnectable.mType != InGameType.FlameThrower)
             return aBase;
@@ -177,6 +177,8 @@ public partial class HudElementConnectableButton
             known = counted;
         return counted;
     }
+
+    private bool HasToBeHeld => (mButtonToFollow ?? this).mLogicConnectable.WorksWhilePressed;
 
     private static string? LitVariantOf(string look, bool isHeld) => look switch
     {

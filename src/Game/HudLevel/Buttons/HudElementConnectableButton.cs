@@ -94,7 +94,7 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         base.LateUpdateComponent();
         UpdateFollowButton();
         UpdateMemoryTicks();
-        KeepCountReadable();
+        KeepReadable();
         mWasCurrentConnectable = mIsCurrentConnectable;
     }
 
