@@ -36,6 +36,9 @@ public partial class LogicTerminal
 
     public LogicConnectable? GetConnectableToCopy() => mConnectableToCopy;
 
+    /// <summary>One of its timed doors, if they all count alike.</summary>
+    public LogicDoor? Timer { get; private set; }
+
     public void TempHideHud() => mHasToTempHide = mHudElement.IsFollowing();
 
     public void EndTempHideHud() => mHasToTempHide = false;
@@ -90,9 +93,10 @@ public partial class LogicTerminal
         mConnectedTerminals.AddRange(mConnectedTo.OfType<LogicTerminal>());
         mWheelTerminal = mConnectedTo.Exists(static device => device.mType == InGameType.Wheel);
         // A held door has a time only while it runs out, and a restart may come just then.
-        var times = Doors.Where(static door => door is { WorksWhilePressed: false, mTimeToOpenOrClose: > 0 })
-            .DistinctBy(static door => door.mTimeToOpenOrClose).Count();
+        var timers = Doors.Where(static door => door is { WorksWhilePressed: false, mTimeToOpenOrClose: > 0 }).ToArray();
+        var times = timers.DistinctBy(static door => door.mTimeToOpenOrClose).Count();
         mNeedsToShowTime = times > 0;
+        Timer = times == 1 ? timers[0] : null;
         mIsConnectedToMemoryButton = Doors.Any(static door => door.WorksWhilePressed);
         foreach (var door in Doors)
         {

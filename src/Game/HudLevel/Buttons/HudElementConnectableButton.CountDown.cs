@@ -78,6 +78,11 @@ public partial class HudElementConnectableButton
             return;
         SetNumberWanted(false);
         mCountDownText.Text = "";
+        if (mTimerFromAfar is not null)
+        {
+            IsNumberShown = true;
+            WriteNumber();
+        }
         TellMirrorsOfCount(withSound: false);
     }
 
@@ -142,7 +147,7 @@ public partial class HudElementConnectableButton
     {
         if (mCountDownText is null)
             return;
-        mCountDownText.Text = mLastCount.ToString("0");
+        mCountDownText.Text = (mTimerFromAfar?.mTimeToOpenOrClose ?? mLastCount).ToString("0");
         mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) * (mIsBlockingAnimation ? mCountSize : NumberOnWatch);
     }
 

@@ -34,7 +34,8 @@ public partial class HudElementConnectableButton
 
     public void SetButtonAnimation(string aAnimation)
     {
-        var (wasNumberShown, wasBlocking, bobbed) = (IsNumberShown, mIsBlockingAnimation, mMainPositionDisplacementUpDown);
+        var (wasNumberShown, wasBlocking, bobbed) =
+            (IsNumberShown && mTimerFromAfar is null, mIsBlockingAnimation, mMainPositionDisplacementUpDown);
         ClearLook();
         NoteWhatFollows(aAnimation);
         if (aAnimation == "MemoryDisconnected" && mLogicConnectable.mType == InGameType.Terminal)
@@ -209,6 +210,7 @@ public partial class HudElementConnectableButton
     private void ClearLook()
     {
         mHasToFollowFrameByFrame = false;
+        ForgetTimerFromAfar();
         mNeedsToDoMemoryClosingFx = 0;
         Face.ResumeAnim();
         Face.Enable();
@@ -372,6 +374,8 @@ public partial class HudElementConnectableButton
         if (face == "TerminalMemoryHover")
             mHudSpriteInitialSpriteSizeUpUnaCapaOnlyColor = mTerminalBaseSize;
         mDisplacementIsReduced = true;
+        if (face.StartsWith("TerminalTemporizer", StringComparison.Ordinal))
+            ShowTimerFromAfar();
     }
 
     private void HideFaceAndBase()

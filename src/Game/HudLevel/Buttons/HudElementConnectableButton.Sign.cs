@@ -9,14 +9,18 @@ public partial class HudElementConnectableButton
     /// <summary>What the device does next.</summary>
     private bool mWillOpen = true;
 
+    /// <summary>What a terminal would set going, while nobody stands there.</summary>
+    private LogicDoor? mTimerFromAfar;
+
+    private LogicConnectable Device => mTimerFromAfar ?? (mButtonToFollow ?? this).mLogicConnectable;
+
     /// <summary>It has opened once, which was all: neither press nor time matter any more.</summary>
-    private bool IsDoneForGood => !mWillOpen &&
-        (mButtonToFollow ?? this).mLogicConnectable.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce;
+    private bool IsDoneForGood => !mWillOpen && Device.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce;
 
     /// <summary>A terminal speaks for all doors of its group, and one may shut as another opens.</summary>
-    private bool SwapsDoors => mLogicConnectable.mType == InGameType.Terminal && mButtonToFollow is { } one &&
+    private bool SwapsDoors => mLogicConnectable.mType == InGameType.Terminal && Device is var one && one != mLogicConnectable &&
         mLogicConnectable.mConnectedTo.Exists(other =>
-            other.mType == InGameType.Door && other.mIsFunctionActivated != one.mLogicConnectable.mIsFunctionActivated);
+            other.mType == InGameType.Door && other.mIsFunctionActivated != one.mIsFunctionActivated);
 
     private void NoteWhatFollows(string look) => mWillOpen = look switch
     {
@@ -29,5 +33,34 @@ public partial class HudElementConnectableButton
     {
         mSign.Enable();
         mSign.SetAnimation(SpriteNames.Get(time, SwapsDoors ? "Swaps" : mWillOpen ? "Opens" : IsDoneForGood ? "Done" : "Shuts"));
+    }
+
+    private void ShowTimerFromAfar()
+    {
+        mTimerFromAfar = (mLogicConnectable as LogicTerminal)?.Timer;
+        if (mTimerFromAfar is null)
+            return;
+        mWillOpen = !mTimerFromAfar.mIsFunctionActivated;
+        if (IsDoneForGood)
+        {
+            mTimerFromAfar = null;
+            return;
+        }
+        ShowSign("Timer");
+        IsNumberShown = true;
+    }
+
+    private void ForgetTimerFromAfar()
+    {
+        if (mTimerFromAfar is not null)
+            IsNumberShown = false;
+        mTimerFromAfar = null;
+    }
+
+    /// <summary>Its doors may have moved since.</summary>
+    private void UpdateTimerFromAfar()
+    {
+        if (mTimerFromAfar is not null && mWillOpen == mTimerFromAfar.mIsFunctionActivated)
+            SetButtonAnimation(mCurrentHudButtonAnimation);
     }
 }

@@ -95,6 +95,7 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         UpdateFollowButton();
         UpdateMemoryTicks();
         KeepReadable();
+        UpdateTimerFromAfar();
         mWasCurrentConnectable = mIsCurrentConnectable;
     }
 
