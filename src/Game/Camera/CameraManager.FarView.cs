@@ -14,8 +14,8 @@ public partial class CameraManager
     /// <summary>Left of the grid and below it.</summary>
     private const int SkyTiles = 11;
 
-    // In tiles around the floor: walls and, above, the sign of a lift.
-    private static readonly Vector2 sFloorMarginLow = new(0.8f, 0.8f), sFloorMarginHigh = new(0.8f, 2.2f);
+    // In tiles around the floor: walls with their terminals and, above, the sign of a lift.
+    private static readonly Vector2 sFloorMarginLow = new(1.2f, 0.8f), sFloorMarginHigh = new(1.2f, 2.2f);
 
     public float mLevelMaxZoomMargin = 0.02f;
     public float mFarViewSpeed = 150;

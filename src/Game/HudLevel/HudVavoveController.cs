@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -14,10 +15,14 @@ public partial class HudVavoveController : HudElement
         public const int NotAllowedToMoveVavove = 3;
     }
 
+    /// <summary>Where nothing can be dragged, a touch that slips further than this many small slips orders no walk either.</summary>
+    private const float SlipsOfDrag = 4;
+
     private HudMapController? mHudMapController;
     private HudCantControl? mHudCantControl;
     private LogicCursor? mLogicCursor;
     private float mLastZoomFactor;
+    private Vector2 mPressedAt;
     private bool mHasPressedNonClickable;
 
     /// <summary>A tap has sent the intern to that tile.</summary>
@@ -111,7 +116,8 @@ public partial class HudVavoveController : HudElement
         if (!mHasTouch || HasTVTouch())
             return currentState;
         // Only the place of the release counts, but a press on forbidden ground is refused at once.
-        GetTargetTile(mClicksInfo[0].mClickPosition, mClicksInfo[0].mTouchId);
+        mPressedAt = mClicksInfo[0].mClickPosition;
+        GetTargetTile(mPressedAt, mClicksInfo[0].mTouchId);
         return To(LogicHudVavoveControllerState.MoveVavove);
     }
 
@@ -121,7 +127,8 @@ public partial class HudVavoveController : HudElement
             return To(LogicHudVavoveControllerState.NotAllowedToMoveVavove);
         if (mHasTouchUp && !HasTVTouch())
         {
-            SearchPathToTile(mClicksInfo[0]);
+            if (!IsDragInFarView())
+                SearchPathToTile(mClicksInfo[0]);
             return To(LogicState.Idle);
         }
         return mHasTouch ? currentState : To(LogicState.Idle);
@@ -167,6 +174,9 @@ public partial class HudVavoveController : HudElement
         if (mAllBlockedUnlessThisTile is null)
             intern.RefuseWalk(mHudManager.TouchToWorld(click.mClickPosition, click.mTouchId).ToVector3());
     }
+
+    private bool IsDragInFarView() => mCameraManager.IsFarViewActive() && mHudMapController != null &&
+        Vector2.Distance(mClicksInfo[0].mClickPosition, mPressedAt) > SlipsOfDrag * mHudMapController.mMaxDisplacementForClick;
 
     private bool IsMapMoving() => mHudMapController != null && mHudMapController.MoveMapConditionsTouch();
 

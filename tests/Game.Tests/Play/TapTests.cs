@@ -58,6 +58,14 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_in_the_view_of_the_whole_level_sends_nobody_anywhere()
+    {
+        mRoom.Do("turn the wheel -2; until the whole level shows; wait 1");
+        mRoom.Frames.Drag(mRoom.PixelOf(9, 8), mRoom.PixelOf(5, 8));
+        mRoom.Do("expect he is at 4,8 for 1; tap 6,8; until he is at 6,8 within 3");
+    }
+
+    [Fact]
     public void A_tap_beside_the_floor_means_the_nearest_floor_and_one_on_thick_walls_is_refused()
     {
         // The upper part of the wall below the corridor.

@@ -225,6 +225,8 @@ public class LogicPressButton : LogicMachine
     {
         mFxCharging?.Stop();
         ShowCharge(isReversed: true);
+        // It says how it wants to be pressed.
+        mHudElement?.MoveUpDown();
     }
 
     private StatePair UpdateClosing()
