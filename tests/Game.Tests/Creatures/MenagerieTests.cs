@@ -176,7 +176,12 @@ public sealed class MenagerieTests
         && TilemapModule.GetInstance().GetTile(bestiola.GetPosition().ToVector2() + new Vector2(0, 21))?.IsWalkable() == true;
 
     private static bool IsResting(LogicInGame creature) =>
-        sRestingStates.Contains(Report.StateOf(creature)) || sStagedRests.Contains((creature.mType, Report.StateOf(creature)));
+        sRestingStates.Contains(Report.StateOf(creature)) || sStagedRests.Contains((creature.mType, Report.StateOf(creature)))
+        || IsAtImmortalPrey(creature);
+
+    /// <summary>Who has reached the intern while nothing kills him goes on trying.</summary>
+    private static bool IsAtImmortalPrey(LogicInGame creature) =>
+        GameManager.GetInstance() is { mVavove: { } intern } game && game.IsGodModeActive() && intern.GetCurrentTile() == creature.GetCurrentTile();
 
     private void WatchDoor(LogicDoor door)
     {

@@ -36,6 +36,9 @@ public partial class LogicVavove
     private KM_Path mPathToLevelTarget = null!;
 
     private KM_Path[] _pathsWhereToAvoidSpikes = [];
+
+    /// <summary>What burned when he last looked for ways: he goes round it where he can.</summary>
+    private readonly List<Tile> mFireToAvoid = [];
     private Tile[]? _spikesToAvoid;
     private List<LogicPincho> spikes = [];
     private List<LogicVavovePathBlocker> mLevelPathBlockers = [];
@@ -181,7 +184,35 @@ public partial class LogicVavove
         mIgnoreStopPathFindWhenEndTongue = true;
     }
 
-    private void SearchVariants() => SearchVariants(mPathVariants.Length);
+    private void SearchVariants()
+    {
+        ExcludeFire();
+        SearchVariants(mPathVariants.Length);
+    }
+
+    /// <summary>False if all burns as it did.</summary>
+    private bool ExcludeFire()
+    {
+        var fire = LogicFlame.sFlameInstances;
+        var known = 0;
+        foreach (var tile in fire.Keys)
+        {
+            if (known == mFireToAvoid.Count || !ReferenceEquals(mFireToAvoid[known], tile))
+                break;
+            known++;
+        }
+        if (known == fire.Count && known == mFireToAvoid.Count)
+            return false;
+        foreach (var path in _pathsWhereToAvoidSpikes)
+        {
+            mFireToAvoid.ForEach(path.RemoveExcludedTile);
+            foreach (var tile in fire.Keys)
+                path.ExcludeTile(tile);
+        }
+        mFireToAvoid.Clear();
+        mFireToAvoid.AddRange(fire.Keys);
+        return true;
+    }
 
     private void SearchVariants(int aCount)
     {
@@ -192,8 +223,8 @@ public partial class LogicVavove
         }
     }
 
-    // Two of them differ from others only where the level blocks ways for the intern alone.
-    private bool IsVariantUsed(int aIndex) => mLevelHasPathBlockers || aIndex % 3 != 2;
+    // Two of them differ from others only where the level or a fire blocks ways for the intern alone.
+    private bool IsVariantUsed(int aIndex) => mLevelHasPathBlockers || mFireToAvoid.Count > 0 || aIndex % 3 != 2;
 
     private bool IsSamePathFindPosition(Vector3 aPosition) =>
         IsSamePlace(aPosition, GetFloorPhysicsWorldPosition()) || IsSamePlace(aPosition, mCurrentPathfindPosition);

@@ -77,6 +77,9 @@ public partial class LogicVavove
             SearchVariants();
             return To(LogicVavoveState.Walk);
         }
+        // What burns there may have begun to since.
+        if (ExcludeFire())
+            SearchVariants(mPathVariants.Length);
         if (!IsOnTerminal())
             SetRotation(GetRotationFromNextTile(next));
         if (mLastPathfindIsJoystick)
