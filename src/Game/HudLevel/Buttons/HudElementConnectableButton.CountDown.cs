@@ -148,7 +148,8 @@ public partial class HudElementConnectableButton
         if (mCountDownText is null)
             return;
         mCountDownText.Text = (mTimerFromAfar?.mTimeToOpenOrClose ?? mLastCount).ToString("0");
-        mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) * (mIsBlockingAnimation ? mCountSize : NumberOnWatch);
+        mCountDownText.CharacterSize = GetCharacterSize(mCountDownText.Text) *
+            (mIsBlockingAnimation ? mCountSize : NumberOnWatch * mHudSpriteInitialSpriteSizeDown.Y / mBigBaseSize.Y);
     }
 
     private void UpdateMemoryTicks()

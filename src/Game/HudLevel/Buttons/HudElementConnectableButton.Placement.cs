@@ -135,7 +135,7 @@ public partial class HudElementConnectableButton
         SetNewSize(mHudSpriteInitialSpriteSizeUpUnaCapa, Face, scaling, aForce);
         SetNewSize(mHudSpriteInitialSpriteSizeUpUnaCapaOnlyColor, Disc, scaling, aForce);
         SetNewSize(mHudSpriteInitialSpriteSizeDown, Base, scaling, aForce);
-        SetNewSize(mTimerFromAfar is null ? mHudSpriteInitialSpriteSizeDown : mBigBaseSize, mSign, scaling, aForce);
+        SetNewSize(mHudSpriteInitialSpriteSizeDown, mSign, scaling, aForce);
     }
 
     public void SetNewSize(Vector2 aInitialSize, GraphicsSprite aSprite, float aHudScaling, bool aForce)
