@@ -30,7 +30,8 @@ public class EarningTests
     public void A_press_on_an_icon_opens_the_window_that_explains_it()
     {
         using var room = Review.Play();
-        room.Do("walk Letter; until HudLogroB is on the screen; press HudLogroB; until HudPauseButtonContinue is on the screen within 2");
+        room.Do("walk Letter; until HudLogroB is on the screen; press HudLogroB; until HudPauseLogrosIconOverB is on the screen within 2");
+        room.Do("expect not HudPauseLogrosCheckBoxOverB is on the screen");
     }
 
     [Fact]

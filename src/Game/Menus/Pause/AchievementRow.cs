@@ -36,6 +36,13 @@ internal sealed record AchievementRow(
 
     public void ShowOpen(string icon, string title, string description) => Show("Open", icon + "Locked", title, description);
 
+    /// <summary>Won in this play, but not signed off yet: that happens at the exit.</summary>
+    public void ShowPending(string icon, string title, string description)
+    {
+        ShowOpen(icon, title, description);
+        Play(IconOver, icon + "Unlocked");
+    }
+
     public void ShowSecret(string title, string description) => Show("Secret", "Unknow", title, description);
 
     /// <summary>The button that leads to the catalogue.</summary>

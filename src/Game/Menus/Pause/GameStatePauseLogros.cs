@@ -75,7 +75,11 @@ public class GameStatePauseLogros : GameStateClass
         else
         {
             var description = Level == TerseLevel ? MenuText("LockedAchievement") : mLogrosModule.GetDescriptionLogro(level, id);
-            row.ShowOpen(icon, Blocked(mLogrosModule.GetTextLogro(level, id)), Blocked(description.Replace("{color=red}", "{color=brown}")));
+            var title = mLogrosModule.GetTextLogro(level, id);
+            if (mLogrosModule.IsLogroLocalUnlocked(Level, id))
+                row.ShowPending(icon, title, description);
+            else
+                row.ShowOpen(icon, Blocked(title), Blocked(description.Replace("{color=red}", "{color=brown}")));
         }
         row.OfferEntry(isSaved && LogrosModule.IsItem(icon) && mGameManager.HasDMAItems, Level);
 

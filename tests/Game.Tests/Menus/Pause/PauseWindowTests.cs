@@ -7,18 +7,18 @@ public class PauseWindowTests
     private static HudManager Hud => HudManager.GetInstance();
 
     [Fact]
-    public void Saved_open_and_secret_achievements_have_three_looks_and_only_a_saved_letter_can_be_read()
+    public void Saved_won_open_and_secret_achievements_have_looks_of_their_own_and_only_a_saved_letter_can_be_read()
     {
         using var room = Review.Play();
         room.Do("walk Letter; press HudPause");
-        Assert.Equal(["Open SpecialLocked", "Open ItemBookLocked", "Secret Unknow"], Looks());
+        Assert.Equal(["Open SpecialLocked", "Open ItemBookLocked ItemBookUnlocked", "Secret Unknow"], Looks());
         room.Do("expect the screen reads \"Title A\" and the screen reads Confidential and not the screen reads \"Title C\"");
         room.Do("expect not HudPauseLogrosButtonB is on the screen; press HudPauseButtonContinue");
 
         Review.Module.SaveLogro("B");
         Review.Module.SetLogro("C");
         room.Do("press HudPause");
-        Assert.Equal(["Open SpecialLocked", "Saved ItemBookLocked ItemBookUnlocked Normal", "Open HardLocked"], Looks());
+        Assert.Equal(["Open SpecialLocked", "Saved ItemBookLocked ItemBookUnlocked Normal", "Open HardLocked HardUnlocked"], Looks());
         room.Do("expect the screen reads \"letter of resignation\"; press HudPauseLogrosButtonB");
         Assert.Equal(GameState.PauseDMA, room.Manager.GetCurrentGameState());
         Assert.Equal(["Normal", "Selected"], Tabs());
