@@ -53,6 +53,7 @@ public class HudElementTerminal : HudElementConnectableButton
         base.ResetLevel();
         mWasNotActivePressed = true;
         mHasToPressUpToActivateAgain = mAllowNextClickEvenIfControlBlocked = false;
+        mTimeHeldFromAfar = 0;
     }
 
     public override void PostResetLevel()
@@ -125,6 +126,8 @@ public class HudElementTerminal : HudElementConnectableButton
     private void UpdateHoldFromAfar()
     {
         if (!IsTouched || HasGoneToHold || mLogicTerminal.VavoveIsInValidTileAndHasNotMoved())
+            return;
+        if (!mLogicTerminal.IsRemoteControlled() && !mAllowNextClickEvenIfControlBlocked && !PlayerHasControl())
             return;
         mTimeHeldFromAfar += Time.Delta;
         if (HasGoneToHold)

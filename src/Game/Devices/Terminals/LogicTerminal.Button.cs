@@ -22,6 +22,9 @@ public partial class LogicTerminal
     /// <summary>Another terminal has taken over: the button hides as soon as it copies nothing.</summary>
     private bool mHasToTempHide;
 
+    /// <summary>Its timed doors, if they all count alike.</summary>
+    private LogicDoor[] mTimers = [];
+
     private bool mNeedsToShowTime;
     private bool mIsConnectedToMemoryButton;
 
@@ -36,8 +39,8 @@ public partial class LogicTerminal
 
     public LogicConnectable? GetConnectableToCopy() => mConnectableToCopy;
 
-    /// <summary>One of its timed doors, if they all count alike.</summary>
-    public LogicDoor? Timer { get; private set; }
+    /// <summary>The timed door that it speaks of.</summary>
+    public LogicDoor? Timer => Array.Find(mTimers, static door => door.IsAvailableForTerminal());
 
     public void TempHideHud() => mHasToTempHide = mHudElement.IsFollowing();
 
@@ -96,7 +99,7 @@ public partial class LogicTerminal
         var timers = Doors.Where(static door => door is { WorksWhilePressed: false, mTimeToOpenOrClose: > 0 }).ToArray();
         var times = timers.DistinctBy(static door => door.mTimeToOpenOrClose).Count();
         mNeedsToShowTime = times > 0;
-        Timer = times == 1 ? timers[0] : null;
+        mTimers = times == 1 ? timers : [];
         mIsConnectedToMemoryButton = Doors.Any(static door => door.WorksWhilePressed);
         foreach (var door in Doors)
         {

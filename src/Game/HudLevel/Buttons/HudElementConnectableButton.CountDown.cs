@@ -78,7 +78,7 @@ public partial class HudElementConnectableButton
             return;
         SetNumberWanted(false);
         mCountDownText.Text = "";
-        if (mTimerFromAfar is not null)
+        if (mTimerFromAfar is not null && mButtonMode == ButtonMode.NormalButton)
         {
             IsNumberShown = true;
             WriteNumber();

@@ -96,6 +96,7 @@ public partial class HudElementConnectableButton
 
     public void TempHide()
     {
+        ForgetTimerFromAfar();
         Disc.Disable();
         HideFaceAndBase();
     }
@@ -164,10 +165,8 @@ public partial class HudElementConnectableButton
     /// </summary>
     public string GetPressAnimation(string aBase)
     {
-        if (HasToBeHeld)
-            return aBase.Replace("Press", "Hold");
         if (mLogicConnectable.mType != InGameType.FlameThrower)
-            return aBase;
+            return HasToBeHeld ? aBase.Replace("Press", "Hold") : aBase;
         ref var known = ref aBase.Contains("Hover") ? ref mPressAnimationHover : ref mPressAnimation;
         if (known.Length > 0)
             return known;

@@ -57,10 +57,10 @@ public partial class HudElementConnectableButton
         mTimerFromAfar = null;
     }
 
-    /// <summary>Its doors may have moved since.</summary>
+    /// <summary>Its doors may have moved since, or be gone.</summary>
     private void UpdateTimerFromAfar()
     {
-        if (mTimerFromAfar is not null && mWillOpen == mTimerFromAfar.mIsFunctionActivated)
+        if (mTimerFromAfar is not null && (mWillOpen == mTimerFromAfar.mIsFunctionActivated || !mTimerFromAfar.IsAvailableForTerminal()))
             SetButtonAnimation(mCurrentHudButtonAnimation);
     }
 }

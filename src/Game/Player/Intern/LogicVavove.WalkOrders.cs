@@ -204,13 +204,13 @@ public partial class LogicVavove
         if (known == fire.Count && known == mFireToAvoid.Count)
             return false;
         foreach (var path in _pathsWhereToAvoidSpikes)
-        {
             mFireToAvoid.ForEach(path.RemoveExcludedTile);
-            foreach (var tile in fire.Keys)
-                path.ExcludeTile(tile);
-        }
+        // There may be some where it burned.
+        ExcludeNotBrokenSpikes();
         mFireToAvoid.Clear();
         mFireToAvoid.AddRange(fire.Keys);
+        foreach (var path in _pathsWhereToAvoidSpikes)
+            mFireToAvoid.ForEach(path.ExcludeTile);
         return true;
     }
 
@@ -220,6 +220,8 @@ public partial class LogicVavove
         {
             if (IsVariantUsed(i))
                 mPathVariants[i].FindPathfind(mCurrentPathfindPosition);
+            else
+                mPathVariants[i].StopPathfind();
         }
     }
 
