@@ -35,17 +35,16 @@ public partial class HudElementConnectableButton
         mSign.SetAnimation(SpriteNames.Get(time, SwapsDoors ? "Swaps" : mWillOpen ? "Opens" : IsDoneForGood ? "Done" : "Shuts"));
     }
 
+    /// <summary>None once it has opened for good.</summary>
+    private LogicDoor? FindTimerFromAfar() => mLogicConnectable is LogicTerminal { Timer: { } timer } &&
+        !(timer.mIsFunctionActivated && timer.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce) ? timer : null;
+
     private void ShowTimerFromAfar()
     {
-        mTimerFromAfar = (mLogicConnectable as LogicTerminal)?.Timer;
+        mTimerFromAfar = FindTimerFromAfar();
         if (mTimerFromAfar is null)
             return;
         mWillOpen = !mTimerFromAfar.mIsFunctionActivated;
-        if (IsDoneForGood)
-        {
-            mTimerFromAfar = null;
-            return;
-        }
         ShowSign("Timer");
         IsNumberShown = true;
     }
@@ -57,10 +56,13 @@ public partial class HudElementConnectableButton
         mTimerFromAfar = null;
     }
 
-    /// <summary>Its doors may have moved since, or be gone.</summary>
+    /// <summary>Its doors may have moved since, be gone, or be back only now.</summary>
     private void UpdateTimerFromAfar()
     {
-        if (mTimerFromAfar is not null && (mWillOpen == mTimerFromAfar.mIsFunctionActivated || !mTimerFromAfar.IsAvailableForTerminal()))
+        if (mCurrentHudButtonAnimation is not ("TerminalTemporizer" or "TerminalTemporizerHover") || !Face.IsEnabled())
+            return;
+        var timer = FindTimerFromAfar();
+        if (timer != mTimerFromAfar || (timer is not null && mWillOpen == timer.mIsFunctionActivated))
             SetButtonAnimation(mCurrentHudButtonAnimation);
     }
 }
