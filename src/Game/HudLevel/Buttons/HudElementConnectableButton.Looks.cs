@@ -178,7 +178,7 @@ public partial class HudElementConnectableButton
         return counted;
     }
 
-    private bool HasToBeHeld => (mButtonToFollow ?? this).mLogicConnectable.WorksWhilePressed;
+    private bool HasToBeHeld => Device.WorksWhilePressed;
 
     private static string? LitVariantOf(string look, bool isHeld) => look switch
     {

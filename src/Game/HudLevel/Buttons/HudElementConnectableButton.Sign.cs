@@ -12,6 +12,7 @@ public partial class HudElementConnectableButton
     /// <summary>What a terminal would set going, while nobody stands there.</summary>
     private LogicDoor? mTimerFromAfar;
 
+    /// <summary>Whose button it is, or whose it speaks for.</summary>
     private LogicConnectable Device => mTimerFromAfar ?? (mButtonToFollow ?? this).mLogicConnectable;
 
     /// <summary>It has opened once, which was all: neither press nor time matter any more.</summary>

@@ -36,15 +36,15 @@ public partial class LogicVavove
     private KM_Path mPathToLevelTarget = null!;
 
     private KM_Path[] _pathsWhereToAvoidSpikes = [];
-
-    /// <summary>What burned when he last looked for ways: he goes round it where he can.</summary>
-    private readonly List<Tile> mFireToAvoid = [];
     private Tile[]? _spikesToAvoid;
     private List<LogicPincho> spikes = [];
     private List<LogicVavovePathBlocker> mLevelPathBlockers = [];
     private readonly Dictionary<Tile, LogicVavovePathBlocker> mPathBlockers = [];
     private bool mLevelHasPathBlockers;
     private int mOriginalDirectLayer;
+
+    /// <summary>What burned when he last looked for ways: he goes round it where he can.</summary>
+    private readonly List<Tile> mFireToAvoid = [];
 
     /// <summary>An order to walk is being carried out.</summary>
     private bool mIsDoingPathfind;
