@@ -168,15 +168,15 @@ public partial class AudioManager
             FadeOutSong();
     }
 
-    /// <summary>The song stays paused through the coming reset and goes on after it.</summary>
+    /// <summary>
+    /// The song stays paused through the coming reset and goes on after it. What a scene has made of the music goes with the scene.
+    /// </summary>
     public void SetPauseSongAndUnPauseWhenReseted()
     {
-        if (CurrentSong is not { } song)
-            return;
         mHasToPlayLevelSongOnceReseted = true;
         mHasResetedLevel = false;
         mSongToUnPauseWhenReset = mCurrentSongPlaying;
-        song.SetDoNotUnPause(true);
+        CurrentSong?.SetDoNotUnPause(true);
     }
 
     private AudioComponentSong? CurrentSong => mSongs.GetValueOrDefault(mCurrentSongPlaying);
@@ -218,17 +218,15 @@ public partial class AudioManager
 
     private void ResumeSongAfterReset()
     {
-        if (!mHasResetedLevel || !mHasToPlayLevelSongOnceReseted || mSongToUnPauseWhenReset == ""
-            || mGameManager.IsResetLevelCutsceneFrames())
+        if (!mHasResetedLevel || !mHasToPlayLevelSongOnceReseted || mGameManager.IsResetLevelCutsceneFrames())
             return;
-        if (mSongs.TryGetValue(mSongToUnPauseWhenReset, out var song))
+        mHasToPlayLevelSongOnceReseted = false;
+        mSongs.GetValueOrDefault(mSongToUnPauseWhenReset)?.SetDoNotUnPause(false);
+        // Otherwise a script has already chosen another.
+        if (mSongToUnPauseWhenReset == mCurrentSongPlaying)
         {
-            song.SetDoNotUnPause(false);
-            if (mSongToUnPauseWhenReset == mCurrentSongPlaying)
-            {
-                song.Unpause();
-                mHasToPlayLevelSongOnceReseted = false;
-            }
+            PlaySong(mDefaultLevelSong);
+            ContinueSong();
         }
         mSongToUnPauseWhenReset = "";
     }

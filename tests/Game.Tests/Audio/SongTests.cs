@@ -64,6 +64,24 @@ public class SongTests
     }
 
     [Theory]
+    [InlineData(SoundStage.OtherSong)]
+    [InlineData("")]
+    public void A_restart_that_breaks_a_scene_off_brings_the_level_s_song_back(string songOfScene)
+    {
+        using var stage = new SoundStage();
+        SoundStage.Audio.LoadSong(SoundStage.OtherSong, 1);
+        TestGame.Run(2);
+        SoundStage.Audio.PlaySong(songOfScene);
+        SoundStage.Audio.SetPauseSongAndUnPauseWhenReseted();
+        TestGame.Run(5);
+        Assert.Equal(songOfScene, SoundStage.Audio.GetCurrentSongPlaying());
+        SoundStage.Audio.PreResetLevel();
+        TestGame.RunSeconds(0.5f);
+        Assert.Equal(SoundStage.LevelSong, SongPlayer.Current!.Clip.Name);
+        Assert.True(SongPlayer.IsPlaying);
+    }
+
+    [Theory]
     [InlineData("Init", -1, -1, "")]
     [InlineData("Menu", -1, -1, "19-MenuBrakkis")]
     [InlineData("Elsewhere", -1, -1, "1-ZonaResidencial")]
