@@ -40,6 +40,29 @@ public sealed class RestartTests
         Mistakes.AssertNone(mMistakes);
     }
 
+    [Theory]
+    [InlineData("NivellPayroll", "YoghurtEaten")]
+    [InlineData("NivellPayroll", "ChiefGrown")]
+    [InlineData("NivellRun2", "Council")]
+    [InlineData("NivellTeam", "DuctShut")]
+    public void What_a_scene_has_changed_is_as_before_when_he_starts_again(string level, string change)
+    {
+        using var game = new ShippedGame();
+        var stage = Variation.AsWritten.NewStage();
+        stage.Open(level, isCompleted: true);
+        var before = Picture();
+        Stage.Game.SetGameEventHappened(change);
+        stage.Play.Play(0.1f);
+        Assert.NotEqual(before, Picture());
+        Restart(stage, Stage.Game.ReturnToLastCheckpoint);
+        stage.Play.Play(0.5f);
+        Assert.Equal(before, Picture());
+
+        string Picture() => string.Join(' ', World.FindAll<LogicInGame>(includeInactive: true)
+            .FindAll(thing => thing.DeactivateIfGameEvent == change || thing.OnlyActivateIfGameEvent == change)
+            .Select(static thing => thing.IsEnabled()));
+    }
+
     private void StartEverywhere(Stage stage, string version, Action<Stage, string> test)
     {
         test(stage, $"{version}, at its beginning");
