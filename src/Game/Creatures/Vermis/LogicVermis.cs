@@ -161,6 +161,7 @@ public partial class LogicVermis : LogicInGame
             // A script may have woken the worm since.
             tail.mStartsDeactivated = mStartsDeactivated;
             mGameManager.ResetGameObject(tail);
+            mGameManager.AddObjectThatOccupyTiles(tail);
         }
         SetVermisInitialPositions();
         mPiece.mCurrentAnimationNumberOfTurnStopPositions = -1;

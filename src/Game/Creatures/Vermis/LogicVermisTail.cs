@@ -135,6 +135,5 @@ public partial class LogicVermisTail : LogicInGame
         mPhysicsComponent?.ForceNotMovable(false);
         mPiece.mSprite.ResumeAnim();
         mIsTailPaused = false;
-        RestoreToOriginalLayer();
     }
 }

@@ -74,6 +74,33 @@ public sealed class WormTests
         room.Until(() => worm.GetTransformState() == TransformState.Transformed, "it has left the corner", 5);
     }
 
+    [Theory]
+    [InlineData("2,3", "", "walk 7,3")]
+    [InlineData("7,3", "<object template='Characters/Creatures/Furax' tile='2,3'/>", "until he dies")]
+    public void Who_can_go_round_a_stuck_worm_does(string intern, string hunter, string arrives)
+    {
+        const string Bypass = """
+            ##########
+            #........#
+            #.######.#
+            #........#
+            ####.#####
+            ####.#####
+            ##########
+            """;
+        using var room = RoomStage.Build(Bypass, Intern(intern) + Worm("4,1", "Down Down") + hunter);
+        room.Do($"until Worm is stuck; {arrives}");
+    }
+
+    [Fact]
+    public void The_body_of_a_stuck_worm_still_kills()
+    {
+        using var room = InCorridor();
+        room.Do("until Worm is stuck");
+        room.Intern.CenterInTile(room.Worm().GetTail(2).GetCurrentTile()!);
+        room.Do("until he dies within 1");
+    }
+
     [Fact]
     public void With_nobody_left_it_goes_on_after_its_own_tail()
     {
