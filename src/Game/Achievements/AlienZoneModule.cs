@@ -42,6 +42,9 @@ public class AlienZoneModule
 
     public void PostResetLevel()
     {
+        // Started over from within the exit.
+        if (!mActive)
+            OnStartLevel();
         mTimeInZones = 0;
         mIsFirstCheck = true;
     }

@@ -65,10 +65,10 @@ public class LogicLogroCutscene : LogicInGame
 
     public void Activate()
     {
-        if (mLogros.Count == 0)
-            return;
-        AlienZoneModule.GetInstance().OnEndLevel();
-        SetNewState(To(LogicLogroCutsceneState.Active));
+        // A level may end without an exit.
+        mGameManager.WinLevel();
+        if (mLogros.Count > 0)
+            SetNewState(To(LogicLogroCutsceneState.Active));
     }
 
     public bool HasFinished() => State == LogicLogroCutsceneState.Finish || mLogros.Count == 0;

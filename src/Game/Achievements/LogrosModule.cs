@@ -2,7 +2,7 @@ namespace NightShift.Game;
 
 /// <summary>
 /// The achievements: up to three a level. One that is earned is pending, a checkpoint secures it, a reset takes back what is
-/// pending, and only the scene at the end of the level puts it into the profile.
+/// pending, and only the exit puts it into the profile.
 /// </summary>
 public partial class LogrosModule
 {
@@ -100,7 +100,8 @@ public partial class LogrosModule
             mLogrosEventsNotSecured.Add(key);
         if (Find(CurrentLevel, id) is not { } logro)
             return;
-        if (!logro.unlocked)
+        var isNew = !logro.unlocked;
+        if (isNew)
         {
             // Items make their own sound.
             if (!logro.icon.Contains("Item"))
@@ -109,6 +110,8 @@ public partial class LogrosModule
         }
         mLogrosInfo[CurrentLevel][id] = logro with { localUnlocked = true };
         ShowSlot(id, GetShownIcon(logro.icon));
+        if (isNew && mGameManager.mIsLeavingLevel)
+            mGameManager.SaveWin();
     }
 
     /// <summary>Takes one of this level back. What the profile holds stays there.</summary>
@@ -133,7 +136,17 @@ public partial class LogrosModule
         mLogrosEventsNotSecured.Clear();
     }
 
-    /// <summary>Into the profile, which is written when the level ends.</summary>
+    /// <summary>All that was earned goes into the profile, though the player is told of it only now, one after the other.</summary>
+    public void KeepLogros()
+    {
+        foreach (var id in GetLevelLogrosIDs(CurrentLevel))
+        {
+            if (Find(CurrentLevel, id) is { unlocked: true })
+                mDataSaveManager.UnlockLogro(GetKey(CurrentLevel, id));
+        }
+    }
+
+    /// <summary>The player has been told.</summary>
     public void SaveLogro(string id)
     {
         Commit(id);

@@ -101,7 +101,16 @@ public class EarningTests
         using var room = Review.Play(Review.Zones);
         room.Do("until RightZone shows On");
         room.Manager.mLogroCutscene.Activate();
-        room.Do("until achievement A is saved within 2");
+        room.Do("expect achievement A is saved");
+    }
+
+    [Fact]
+    public void Started_over_from_within_the_exit_the_zones_count_again()
+    {
+        using var room = Review.Play(Review.Zones);
+        room.Manager.WinLevel();
+        room.Reset(EGameAction.ResetLevelFromPause);
+        room.Do("until RightZone shows On; until achievement A is earned within 2");
     }
 
     [Theory]

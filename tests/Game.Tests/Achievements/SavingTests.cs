@@ -14,9 +14,9 @@ public class SavingTests
         room.Do("walk Letter; tap Exit; until he leaves; expect FxExit sounds");
         foreach (var (id, icon) in new[] { ("B", "ItemBook"), ("C", "Hard") })
         {
-            room.Do($"until the screen shows {icon}Locked; expect not achievement {id} is saved for 1.2");
+            room.Do($"until the screen shows {icon}Locked; wait 1.2");
             Assert.Contains($"<color={room.Manager.BlockedLogroColor}>Title {id}</color>", room.Frames.Texts);
-            room.Do($"until achievement {id} is saved within 0.5; expect FxLogro sounds");
+            room.Do("until FxLogro sounds within 0.5");
             Assert.Contains($"Title {id}", room.Frames.Texts);
         }
         room.Do($"until the scene is {Review.Zones}; expect he has control and HudPause is on the screen");
@@ -107,14 +107,24 @@ public class SavingTests
     }
 
     [Fact]
+    public void Nor_does_the_dogs_death_call_him_back()
+    {
+        using var room = PlayWithClosingScript("WaitTimeNow(8)\nEnd()", """<object template="Characters/Ro" name="Biscuit" tile="2,1"/>""");
+        room.Do("tap Exit; until he leaves");
+        room.Get<LogicRo>("Biscuit").KillMe();
+        room.Do($"until Biscuit is dead; until the scene is {Review.Zones}");
+    }
+
+    [Fact]
     public void A_restart_from_the_pause_breaks_the_scene_off_and_the_exit_works_again()
     {
         using var room = Review.Play();
         room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked");
         room.Manager.DoGameAction(EGameAction.Pause);
-        room.Do("wait 3; expect not achievement B is saved; press HudPauseButtonRestart; press ButtonAccept; until the level restarts");
-        room.Do("expect not HudCutsceneAchievementUnlockedText is on the screen and not he has left");
-        room.Do($"tap Exit; until achievement B is saved; until the scene is {Review.Zones}");
+        room.Do("wait 3; press HudPauseButtonRestart; press ButtonAccept; until the level restarts");
+        room.Do("expect not HudCutsceneAchievementUnlockedText is on the screen and not he has left and achievement B is saved");
+        Assert.Equal(Review.Room, DataSaveManager.GetInstance().GetLastLevelPlayed());
+        room.Do($"tap Exit; until the scene is {Review.Zones}");
     }
 
     [Fact]
@@ -123,17 +133,20 @@ public class SavingTests
         using var room = Review.Play();
         room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked");
         room.Manager.DoGameAction(EGameAction.Pause);
-        room.Do($"wait 1; press HudPauseButtonContinue; until achievement B is saved; until the scene is {Review.Zones}");
+        room.Do($"wait 1; press HudPauseButtonContinue; until FxLogro sounds; until the scene is {Review.Zones}");
     }
 
-    [Fact]
-    public void Whoever_closes_the_game_while_the_notice_shows_keeps_the_achievement_and_has_left()
+    [Theory]
+    [InlineData("")]
+    [InlineData("press HudPause; press HudPauseMenuButton; press ButtonAccept; until the scene is Menu")]
+    public void Whatever_cuts_the_exits_own_scene_short_the_win_stays(string end)
     {
-        using var room = Review.Play();
-        room.Do("walk Letter; tap Exit; until the screen shows ItemBookLocked; expect not achievement B is saved");
-        GameLoop.Quit();
+        using var room = PlayWithClosingScript("UnlockLogro(\"A\")\nWaitTimeNow(99)\nEnd()");
+        room.Do("walk Letter; tap Exit; until he leaves; wait 0.1");
+        room.Do(end);
+        // Nothing says goodbye here: what the files hold is all there is.
         Review.StartAgain();
-        Assert.True(Review.Module.IsLogroUnlockedFull(Review.Room, "B"));
+        Assert.Equal(["A", "B"], LogrosModule.Ids.Where(static id => Review.Module.IsLogroUnlockedFull(Review.Room, id)));
         Assert.True(DataSaveManager.GetInstance().GameEventHappened(LogicTriggerLoadLevel.GetExitEvent(Review.Room)));
         Assert.Equal(Review.Zones, DataSaveManager.GetInstance().GetLastLevelPlayed());
     }
@@ -179,6 +192,15 @@ public class SavingTests
         }
         Assert.True(Review.Module.IsLogroUnlockedFull(Review.Room, "B"));
     }
+
+    private static RoomStage PlayWithClosingScript(string script, string objects = "") => RoomStage.Play(Review.Room, () =>
+    {
+        Review.Supply(Review.Three);
+        Resources.Supply("scripts/Closing_LUA.txt", script);
+        Review.Replace($"scenes/{Review.Room}.xml", """name="Exit" tile="10,2">""",
+            """name="Exit" tile="10,2"><LogicLevelExit ClosingScript="scripts/Closing_LUA.txt"/>""");
+        Review.Replace($"scenes/{Review.Room}.xml", "</scene>", objects + "</scene>");
+    });
 
     private static void Keep(string id)
     {

@@ -41,7 +41,7 @@ public partial class GameManager
             case EGameAction.Unpause:
                 LeavePause();
                 break;
-            case EGameAction.ResetLevel when HasFinishedLoadingLevel():
+            case EGameAction.ResetLevel when HasFinishedLoadingLevel() && !mIsLeavingLevel:
                 if (!LeaveAfterSalaNucli())
                     StartReset(toInitialPosition: false);
                 break;

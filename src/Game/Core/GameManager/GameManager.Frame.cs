@@ -78,7 +78,6 @@ public partial class GameManager
 
     public override void OnApplicationQuitControl()
     {
-        SaveExit();
         mGameStateModule?.OnApplicationQuitControl();
         mTilemapModule?.OnApplicationQuitControl();
     }

@@ -12,7 +12,7 @@ public partial class GameManager
     private string mLevelToShowWhenLoading = "";
     public bool mIsMenuLevel;
 
-    /// <summary>The intern has reached the exit: nothing kills him any more.</summary>
+    /// <summary>The level is won: nothing kills him any more, and no death restarts it.</summary>
     public bool mIsLeavingLevel;
 
     public bool mDoingChangeLevelFadeOut;
@@ -103,23 +103,39 @@ public partial class GameManager
 
     public void LoadNextLevel()
     {
-        if (FindNextLevel() is not { } next)
-            return;
-        SetPersistentEventHappened(LogicTriggerLoadLevel.GetExitEvent(Scenes.ActiveName));
-        LoadLevelLUA(next);
+        WinLevel();
+        if (FindNextLevel() is { } next)
+            LoadLevelLUA(next);
     }
 
-    /// <summary>Whoever ends the program in the exit, while the last notices show, has left by it.</summary>
-    private void SaveExit()
+    /// <summary>He has got out, and the profile has it from this moment: whatever ends the level now takes nothing back.</summary>
+    public void WinLevel()
     {
-        if (!mIsLeavingLevel || !IsLevelLoaded())
+        if (mIsLeavingLevel || !IsNotResetingOrLoadingNextLevel())
             return;
+        mStatsModule.Book();
         mAlienZoneModule.OnEndLevel();
-        mLogrosModule.SaveLogros();
+        mIsLeavingLevel = true;
+        SaveWin();
+    }
+
+    /// <summary>Again for each achievement that the exit's own script adds.</summary>
+    public void SaveWin()
+    {
+        mLogrosModule.KeepLogros();
         SetPersistentEventHappened(LogicTriggerLoadLevel.GetExitEvent(Scenes.ActiveName));
+        RememberEnd();
         if (FindNextLevel() is { } next && GetLevelInfo(next) is { } info)
             mDataSaveManager.OnLevelStartLoad(next, info.mChapter, info.mLevelNumber);
         mDataSaveManager.SaveGame();
+    }
+
+    /// <summary>Whoever starts over from within the exit goes on here next time.</summary>
+    private void StayInWonLevel()
+    {
+        if (mIsLeavingLevel && GetLevelInfo(Scenes.ActiveName) is { } info)
+            mDataSaveManager.OnLevelStartLoad(Scenes.ActiveName, info.mChapter, info.mLevelNumber);
+        mIsLeavingLevel = false;
     }
 
     public void LoadNextLevelAlternative()
@@ -236,22 +252,22 @@ public partial class GameManager
         var current = Scenes.ActiveName;
         if (GetLevelInfo(current) is not { } info)
             return null;
-        switch (current)
+        return current switch
         {
-            case "NivellObstacles4" when mStatsModule.IsPercentageDone(100):
-                return "NivellSalaNucli";
-            case "NivellSalaNucli":
-                mComesFromNivellSalaNucli = true;
-                return "NivellFinal2";
-            case "NivellFinal5":
-                SetPersistentEventHappened(mComesFromNivellSalaNucli ? "RealEnd" : "NormalEnd");
-                return MenuLevel;
-            case "NivellRun2":
-                SetPersistentEventHappened(mStatsModule.IsPercentageDone(100) ? "RealEnd" : "NormalEnd");
-                return MenuLevel;
-            default:
-                return info.mNextLevel.Length == 0 || Scenes.Exists(info.mNextLevel) ? info.mNextLevel : MenuLevel;
-        }
+            "NivellObstacles4" when mStatsModule.IsPercentageDone(100) => "NivellSalaNucli",
+            "NivellSalaNucli" => "NivellFinal2",
+            "NivellFinal5" or "NivellRun2" => MenuLevel,
+            _ => info.mNextLevel.Length == 0 || Scenes.Exists(info.mNextLevel) ? info.mNextLevel : MenuLevel,
+        };
+    }
+
+    /// <summary>Two levels end the story. Its real end is for those who have done it all.</summary>
+    private void RememberEnd()
+    {
+        if (Scenes.ActiveName is not ("NivellFinal5" or "NivellRun2"))
+            return;
+        var isReal = Scenes.ActiveName == "NivellFinal5" ? mComesFromNivellSalaNucli : mStatsModule.IsPercentageDone(100);
+        SetPersistentEventHappened(isReal ? "RealEnd" : "NormalEnd");
     }
 
     /// <summary>The last chapter depends on where the player comes from.</summary>

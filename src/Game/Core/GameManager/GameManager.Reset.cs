@@ -167,7 +167,8 @@ public partial class GameManager
         base.PreResetLevel();
         mHasDoneCenterCursorFirstTime = mHasDoneRemoveJoyCons = true;
         mTimeSinceDisableControl = 1;
-        mPausedSongBeforePause = mIsLeavingLevel = false;
+        StayInWonLevel();
+        mPausedSongBeforePause = false;
         CollectGarbage();
         App.VSync = true;
         mTimeScrollingUp = mTimeScrollingDown = 0;

@@ -72,8 +72,7 @@ public class LogicLevelExit : LogicTrigger
 
     private void EnterClosing()
     {
-        mGameManager.mIsLeavingLevel = true;
-        StatsModule.GetInstance().Book();
+        mGameManager.WinLevel();
         mGameManager.DoGameAction(EGameAction.ControlDisable);
         AudioManager.GetInstance().PlayFx("FxExit");
         Start(ClosingScript);
