@@ -79,6 +79,7 @@ public partial class LuaModule
 
     public void PostResetLevel()
     {
+        HideHudElementsOfScripts();
         if (mCountdownWasAdded && mHudCountdown != null)
             mHudManager.AddHudElement(mHudCountdown);
         foreach (var credits in HudCutsceneCreditsText.sHudCutsceneCredits)

@@ -17,6 +17,9 @@ public partial class LuaModule
     /// <summary>Scripts go on while the game is paused.</summary>
     public bool mIgnorePause;
 
+    /// <summary>What scripts have added to the screen.</summary>
+    private readonly HashSet<string> mHudElementsOfScripts = [];
+
     private HudCountdown? mHudCountdown;
     private bool mCountdownWasAdded;
     private float mSavedCountDown;
@@ -95,6 +98,20 @@ public partial class LuaModule
 
     /// <summary>Any script does.</summary>
     public bool IsHoldingControl() => mCutscenes.Exists(static cutscene => cutscene.mDisableControlCount > 0);
+
+    /// <summary>It shows until a script takes it away again, or a restart all scripts.</summary>
+    public void ActivateHudElement(string aName)
+    {
+        mHudElementsOfScripts.Add(aName);
+        mHudManager.ActivateHudElement(aName);
+    }
+
+    private void HideHudElementsOfScripts()
+    {
+        foreach (var name in mHudElementsOfScripts)
+            mHudManager.DeactivateHudElement(name);
+        mHudElementsOfScripts.Clear();
+    }
 
     public void HudTempDisableAll()
     {

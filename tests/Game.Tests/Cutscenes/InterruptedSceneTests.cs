@@ -30,6 +30,18 @@ public sealed class InterruptedSceneTests
     }
 
     [Fact]
+    public void Numbers_in_the_picture_of_a_scene_go_with_it()
+    {
+        using var room = RoomStage.Play("NivellRun2");
+        bool Shows() => room.Frames.Visible.Any(static shown => shown.GetComponentInParent<HudElement>() is { Name: "PayslipSum" });
+        LuaModule.GetInstance().ActivateHudElement("PayslipSum");
+        room.Until(Shows, "the sum");
+        room.Reset(EGameAction.ResetLevelFromPause);
+        room.Wait(0.5f);
+        Assert.False(Shows());
+    }
+
+    [Fact]
     public void Letters_of_a_speech_do_not_shine_through_the_pause()
     {
         using var room = RoomStage.Play("rooms/Speech");

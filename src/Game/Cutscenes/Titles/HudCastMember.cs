@@ -35,10 +35,8 @@ public class HudCastMember : HudWithGraphics
     {
         base.PostResetLevel();
         // Each call on stage resets it too.
-        if (!mGameManager.IsResetingLevel())
-            return;
-        mIsLastBow = false;
-        mHudManager.DeactivateHudElement(this);
+        if (mGameManager.IsResetingLevel())
+            mIsLastBow = false;
     }
 
     public override void AfterActivateHudElement()

@@ -3,7 +3,7 @@ namespace NightShift.Game;
 // The HUD, what the player has learnt, the countdown, and how the game is played.
 public static partial class FunctionCallerDelegates
 {
-    public static void ActivateHudElement(string element) => mHudManager.ActivateHudElement(element);
+    public static void ActivateHudElement(string element) => mLuaModule.ActivateHudElement(element);
 
     public static void DeactivateHudElement(string element) => mHudManager.DeactivateHudElement(element);
 
