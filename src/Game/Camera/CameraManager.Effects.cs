@@ -53,7 +53,7 @@ public partial class CameraManager
     }
 
     public void UpdateCameraScreenQuad() =>
-        mCurrentCameraScreenQuad = new Quad(GetCameraPosition(), adaptedViewPortSize.X, adaptedViewPortSize.Y);
+        mCurrentCameraScreenQuad = new Quad(mCamera.Transform.Position, adaptedViewPortSize.X, adaptedViewPortSize.Y);
 
     /// <summary>On the screen, or no further beside it than the borders; the very edge counts as on it.</summary>
     public bool IsInsideCameraZone(Vector2 aPosition, float bordersX, float bordersY) =>

@@ -17,33 +17,17 @@ public partial class CameraManager
     private const float WordsHeight = 320;
 
     private Vector2 mLeaning;
-    private Vector3 mLeaningPosition;
-
-    // Movements start from where the camera would be; whoever has set it anew meant that place.
-    private void RestoreLeaning()
-    {
-        if (mLeaning != Vector2.Zero && Distance2D(GetCameraPosition(), mLeaningPosition) < 0.5f)
-            SetPosition(GetCameraPosition() - new Vector3(mLeaning, 0));
-        else
-            mLeaning = Vector2.Zero;
-    }
 
     private void UpdateLeaning()
     {
         var wanted = FindLeaning();
         if (mLeaning == wanted)
             return;
+        var position = GetCameraPosition();
         mLeaning = Vector2.Distance(mLeaning, wanted) < 1
             ? wanted
             : Vector2.Lerp(mLeaning, wanted, 1 - MathF.Exp(-LeaningSpeed * Time.Delta));
-    }
-
-    private void Lean()
-    {
-        if (mLeaning == Vector2.Zero)
-            return;
-        SetPosition(GetCameraPosition() + new Vector3(mLeaning, 0));
-        mLeaningPosition = GetCameraPosition();
+        SetPosition(position);
     }
 
     private Vector2 FindLeaning()

@@ -54,6 +54,7 @@ public partial class CameraManager
             mZoomTransition = false;
         EndFollow();
         mPositionTransition = false;
+        mLeaning = Vector2.Zero;
         ForgetMovementMarks();
         SetPosition(TakeCareOfMargins(AtCameraDepth(aPosition.GetGraphicsWorldPosition()), mZoom));
     }
@@ -357,6 +358,7 @@ public partial class CameraManager
         mZoomTransition = false;
         mHasToSkipCameraMovement = false;
         mIsDoingQuake = false;
+        mLeaning = Vector2.Zero;
     }
 
     private void ForgetMovementMarks()

@@ -149,7 +149,6 @@ public partial class CameraManager : BasicManager
     // The zoom is applied in the middle, so that the margins below are tested with the view of this frame.
     private void MoveCamera()
     {
-        RestoreLeaning();
         RestoreQuake();
         UpdateFollowTarget();
         UpdateZoomTransition();
@@ -164,14 +163,14 @@ public partial class CameraManager : BasicManager
         SetZoomFactor(mZoom);
         UpdateAffectedByZoomStuff();
         UpdateLeaning();
-        Lean();
     }
 
     public Camera GetCamera() => mCamera;
 
-    public Vector3 GetCameraPosition() => mCamera.Transform.Position;
+    /// <summary>Where it looks, but for the leaning, with which it shows the level.</summary>
+    public Vector3 GetCameraPosition() => mCamera.Transform.Position - mLeaning.ToVector3();
 
-    private void SetPosition(Vector3 position) => mCamera.Transform.Position = position;
+    private void SetPosition(Vector3 position) => mCamera.Transform.Position = position + mLeaning.ToVector3();
 
     public float GetOrthographicSize() => mCamera.OrthographicSize;
 
@@ -231,7 +230,7 @@ public partial class CameraManager : BasicManager
     {
         if (mInfraredCamera == null)
             return;
-        mInfraredCamera.Transform.Position = GetCameraPosition();
+        mInfraredCamera.Transform.Position = mCamera.Transform.Position;
         mInfraredCamera.OrthographicSize = mCamera.OrthographicSize;
         mInfraredCamera.Near = mCamera.Near;
         mInfraredCamera.Far = mCamera.Far;

@@ -171,7 +171,7 @@ public class GraphicsTileSync : Component
     public static Vector2 GetScrollDisplacement(GraphicsZ aPositionType)
     {
         var camera = CameraManager.GetInstance();
-        var way = (camera.GetCameraPosition() - sCameraReferencePosition).ToVector2();
+        var way = (camera.GetCamera().Transform.Position - sCameraReferencePosition).ToVector2();
         return way * camera.ScrollDisplacementMultiplier * GetScrollFactor(aPositionType);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 using NightShift.Proofs;
 
@@ -50,6 +51,25 @@ public sealed class InSightTests : IDisposable
         }
         Assert.Empty(mCovered);
     }
+
+    [Fact]
+    public void A_view_that_leans_aside_sets_off_and_shakes_from_where_it_is()
+    {
+        var camera = CameraManager.GetInstance;
+        mStage.Open("NivellBoiler");
+        mStage.Until(() => Vector2.Distance(Shown, camera().GetCameraPosition().ToVector2()) > 50, "a view that leans");
+        mStage.Play.Play(1);
+        var before = Shown;
+        camera().CameraQuake(5, 10);
+        mStage.Play.Step();
+        Assert.InRange(Vector2.Distance(before, Shown), 0.01f, 10);
+
+        camera().CameraSetTransitionInGame(Stage.Intern.GetPosition(), camera().Furthest(), camera().Slow());
+        mStage.Play.Step();
+        Assert.InRange(Vector2.Distance(before, Shown), 0.01f, 20);
+    }
+
+    private static Vector2 Shown => HudManager.GetInstance().GetHudCenter();
 
     private void Watch()
     {

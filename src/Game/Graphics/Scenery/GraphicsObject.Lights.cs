@@ -30,7 +30,7 @@ public partial class GraphicsObject
     public float GetDistanceLightFactor()
     {
         var c = ConfigureGraphics;
-        var camera = mCameraManager.GetCameraPosition();
+        var camera = mCameraManager.GetCamera().Transform.Position;
         var x = GetAxisFactor(mBasePosition.X - camera.X, c.distanceFactorX, c.distanceFactorTransitionX);
         var y = GetAxisFactor(mBasePosition.Y - camera.Y, c.distanceFactorY, c.distanceFactorTransitionY);
         return (c.distanceFactorX > 0, c.distanceFactorY > 0) switch

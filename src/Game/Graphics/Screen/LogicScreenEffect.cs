@@ -33,7 +33,7 @@ public abstract class LogicScreenEffect : LogicComponent
     public void UpdateSizeAndPosition()
     {
         OnChangeResolution();
-        var camera = mCameraManager.GetCameraPosition();
+        var camera = mHudManager.GetHudCenter();
         Transform.Position = new Vector3(camera.X, camera.Y, mHudManager.GetHudZ(mHUDZOrder) - 0.01f);
     }
 
