@@ -1,9 +1,6 @@
 namespace NightShift.Game;
 
-/// <summary>
-/// The icon of an achievement. It shows once the achievement has been reached in this play of the level. A press on it
-/// pauses: the window says what it stands for.
-/// </summary>
+/// <summary>The icon of an achievement. It shows once the achievement has been reached in this play of the level.</summary>
 public class HudLogroSprite : HudSprite
 {
     /// <summary>Which one.</summary>
@@ -31,16 +28,6 @@ public class HudLogroSprite : HudSprite
         base.Enable();
         mWasEnabled = mIcon != "" && LogrosModule.GetInstance().IsLogroLocalUnlocked(mGameManager.mCurrentLevelName, id);
         Show(mWasEnabled);
-    }
-
-    protected override StatePair UpdateState(ref bool rHasToForceNewState)
-    {
-        if (mHasTouchUp && mSprite.IsEnabled() && mGameManager.IsNotResetingOrLoadingNextLevel())
-        {
-            mGameManager.mHudPause?.PlayFX();
-            mGameManager.DoGameAction(EGameAction.Pause);
-        }
-        return base.UpdateState(ref rHasToForceNewState);
     }
 
     public override void LateUpdateComponent()

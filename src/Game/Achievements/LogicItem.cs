@@ -46,10 +46,8 @@ public class LogicItem : LogicGoalMarker
         base.OnStartLevel();
         mGameManager.SubscribeToInfraredChanges(this);
         // Rooms have no achievements at all.
-        if (GameManager.GetLevelChapter() < 0 || LogrosModule.GetInstance().ExistLogro(Scenes.ActiveName, mLogroId))
-            return;
-        ContentProblems.Add(Owner, $"{LogrosModule.File} has no achievement '{mLogroId}' for this item");
-        mDefaultShow = false;
+        if (GameManager.GetLevelChapter() >= 0 && !LogrosModule.GetInstance().ExistLogro(Scenes.ActiveName, mLogroId))
+            ContentProblems.Add(Owner, $"{LogrosModule.File} has no achievement '{mLogroId}' for this item");
     }
 
     public override void ResetToInitialLevelState()

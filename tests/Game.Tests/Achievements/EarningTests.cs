@@ -11,7 +11,7 @@ public class EarningTests
         using var room = Review.Play();
         Review.Module.SetLogro("C");
         room.Do("walk Letter");
-        Assert.Equal([140, 220], Heights("C", "B"));
+        Assert.Equal([140, 244], Heights("C", "B"));
         Review.Module.UnsetLogro("C");
         Assert.Equal([140], Heights("B"));
 
@@ -27,11 +27,18 @@ public class EarningTests
     }
 
     [Fact]
-    public void A_press_on_an_icon_opens_the_window_that_explains_it()
+    public void A_medal_takes_no_touch()
     {
         using var room = Review.Play();
-        room.Do("walk Letter; until HudLogroB is on the screen; press HudLogroB; until HudPauseLogrosIconOverB is on the screen within 2");
-        room.Do("expect not HudPauseLogrosCheckBoxOverB is on the screen");
+        room.Do("walk Letter; until HudLogroB is on the screen; refused press HudLogroB; expect not HudPauseButtonContinue is on the screen for 0.5");
+    }
+
+    [Fact]
+    public void A_letter_that_the_list_of_achievements_lacks_is_there_all_the_same()
+    {
+        using var room = RoomStage.Play(Review.Room, static () => Review.Supply(Review.Entry("A", ELogroIcon.Special)));
+        room.ExpectFault("has no achievement 'B'");
+        room.Do($"walk Letter; expect {Review.Room}_B has happened");
     }
 
     [Fact]

@@ -8,8 +8,8 @@ internal sealed record AchievementRow(
     /// <summary>From one card down to the next.</summary>
     private const float Distance = 282;
 
-    /// <summary>Counted from the top. The templates lay out all three.</summary>
-    private int mPlace = Id[0] - 'A';
+    /// <summary>Counted from the top.</summary>
+    private int mPlace = PlaceOf(Id);
 
     private static HudManager Hud => HudManager.GetInstance();
 
@@ -35,13 +35,6 @@ internal sealed record AchievementRow(
     }
 
     public void ShowOpen(string icon, string title, string description) => Show("Open", icon + "Locked", title, description);
-
-    /// <summary>Won in this play, but not signed off yet: that happens at the exit.</summary>
-    public void ShowPending(string icon, string title, string description)
-    {
-        ShowOpen(icon, title, description);
-        Play(IconOver, icon + "Unlocked");
-    }
 
     public void ShowSecret(string title, string description) => Show("Secret", "Unknow", title, description);
 
@@ -70,7 +63,12 @@ internal sealed record AchievementRow(
         mPlace = place;
     }
 
+    /// <summary>Where the templates have it. The elements outlive the level, so the next one finds them there.</summary>
+    public void MoveBack() => MoveTo(PlaceOf(Id));
+
     private HudElement[] Parts => [Background, Icon, IconOver, CheckBox, CheckBoxOver, Title, Description, Button];
+
+    private static int PlaceOf(string id) => id[0] - 'A';
 
     private void Show(string card, string icon, string title, string description)
     {

@@ -33,6 +33,8 @@ public class GameStatePauseLogros : GameStateClass
             mLogroStatus[id] = mLogrosModule.IsLogroUnlockedFull(Level, id);
     }
 
+    public override void OnEndLevel() => mRows.ForEach(static row => row.MoveBack());
+
     public override void StartState()
     {
         base.StartState();
@@ -75,11 +77,7 @@ public class GameStatePauseLogros : GameStateClass
         else
         {
             var description = Level == TerseLevel ? MenuText("LockedAchievement") : mLogrosModule.GetDescriptionLogro(level, id);
-            var title = mLogrosModule.GetTextLogro(level, id);
-            if (mLogrosModule.IsLogroLocalUnlocked(Level, id))
-                row.ShowPending(icon, title, description);
-            else
-                row.ShowOpen(icon, Blocked(title), Blocked(description.Replace("{color=red}", "{color=brown}")));
+            row.ShowOpen(icon, Blocked(mLogrosModule.GetTextLogro(level, id)), Blocked(description.Replace("{color=red}", "{color=brown}")));
         }
         row.OfferEntry(isSaved && LogrosModule.IsItem(icon) && mGameManager.HasDMAItems, Level);
 

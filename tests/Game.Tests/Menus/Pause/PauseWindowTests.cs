@@ -7,18 +7,18 @@ public class PauseWindowTests
     private static HudManager Hud => HudManager.GetInstance();
 
     [Fact]
-    public void Saved_won_open_and_secret_achievements_have_looks_of_their_own_and_only_a_saved_letter_can_be_read()
+    public void Saved_open_and_secret_achievements_have_three_looks_and_only_a_saved_letter_can_be_read()
     {
         using var room = Review.Play();
         room.Do("walk Letter; press HudPause");
-        Assert.Equal(["Open SpecialLocked", "Open ItemBookLocked ItemBookUnlocked", "Secret Unknow"], Looks());
+        Assert.Equal(["Open SpecialLocked", "Open ItemBookLocked", "Secret Unknow"], Looks());
         room.Do("expect the screen reads \"Title A\" and the screen reads Confidential and not the screen reads \"Title C\"");
         room.Do("expect not HudPauseLogrosButtonB is on the screen; press HudPauseButtonContinue");
 
         Review.Module.SaveLogro("B");
         Review.Module.SetLogro("C");
         room.Do("press HudPause");
-        Assert.Equal(["Open SpecialLocked", "Saved ItemBookLocked ItemBookUnlocked Normal", "Open HardLocked HardUnlocked"], Looks());
+        Assert.Equal(["Open SpecialLocked", "Saved ItemBookLocked ItemBookUnlocked Normal", "Open HardLocked"], Looks());
         room.Do("expect the screen reads \"letter of resignation\"; press HudPauseLogrosButtonB");
         Assert.Equal(GameState.PauseDMA, room.Manager.GetCurrentGameState());
         Assert.Equal(["Normal", "Selected"], Tabs());
@@ -33,6 +33,25 @@ public class PauseWindowTests
         DataSaveManager.GetInstance().OnLevelStartLoad(Review.Zones, 6, 2);
         room.Do("press HudPause");
         Assert.Equal(["", "Open ItemBookLocked", "Open HardLocked"], Looks());
+    }
+
+    [Fact]
+    public void A_card_that_closed_a_gap_stands_there_in_the_next_level_too()
+    {
+        using var room = RoomStage.Play(Review.Room, static () => Review.Supply(Review.Entry("B", ELogroIcon.ItemBook) + Review.Entry("C", ELogroIcon.Hard)));
+        var before = PlaceOfC();
+        foreach (var scene in new[] { Review.Zones, Review.Room })
+        {
+            room.Manager.LoadLevel(scene, LevelMode.REGULAR, 0);
+            room.Stage.Arrive(scene);
+        }
+        Assert.Equal(before, PlaceOfC());
+
+        float PlaceOfC()
+        {
+            room.Do("press HudPause");
+            return Hud.GetHudElement("HudPauseLogrosBackgroundC")!.Transform.Position.Y;
+        }
     }
 
     [Fact]
