@@ -162,6 +162,24 @@ public class TerminalTests
         room.Do("until RedDoor is shut within 1");
     }
 
+    [Theory]
+    [InlineData("switched off")]
+    [InlineData("worked from afar")]
+    public void The_confirm_key_before_a_terminal_that_is_of_no_use_leaves_him_free_to_walk(string state)
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        var terminal = room.Get<LogicTerminal>("Red");
+        if (state == "switched off")
+            terminal.SetNotActive();
+        else
+            terminal.EnableRemote();
+        room.Do("walk 4,4");
+        room.Frames.Press(Key.Space);
+        room.Wait(0.5f);
+        room.HoldKey(Key.Down, 0.5f);
+        room.Do("expect not he is at 4,4");
+    }
+
     [Fact]
     public void Turned_away_he_is_turned_back_by_a_press_which_also_works_it()
     {

@@ -128,7 +128,7 @@ public partial class LogicVavove
     {
         if (mTerminalToActivateIfAIsPressed is { } terminal
             && (IsOnTerminal() || !terminal.VavoveIsInValidTileForPressA()
-                || (!mHasFinishedActivateWhenReachForced && terminal.IsCrashedOrNotAvailable())))
+                || (!mHasFinishedActivateWhenReachForced && !terminal.IsActivatedOnReach())))
             SetTerminalToActivateIfAIsPressedToNull();
     }
 
