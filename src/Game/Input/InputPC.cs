@@ -61,6 +61,9 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         }
         else if (!mGameManager.mIsMenuLevel)
             ReadLevelKeys();
+        // Also where no level has read the release: behind a pause, in a scene, on a pad that was pulled out.
+        if (!IsConfirmDown)
+            mGameManager.ForgetConnectablePress();
     }
 
     public override void ProcessBufferInput() { }

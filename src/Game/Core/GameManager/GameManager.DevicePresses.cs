@@ -37,11 +37,15 @@ public partial class GameManager
 
     public void PressCurrentConnectableUp()
     {
-        mHudManager.UnlockTouchId(ETouchId.AButton);
-        if (IsDoingPuzzle || mWasDoingPuzzle)
-            mWasDoingPuzzle = false;
-        else if (!HasToUseTerminal())
+        if (!IsDoingPuzzle && !mWasDoingPuzzle && !HasToUseTerminal())
             mHudManager.PressCurrentConnectableUp();
+    }
+
+    /// <summary>Nobody holds the confirm button: what it held is free for the other hands.</summary>
+    public void ForgetConnectablePress()
+    {
+        mWasDoingPuzzle = false;
+        mHudManager.UnlockTouchId(ETouchId.AButton);
     }
 
     public bool TryEndPuzzle()

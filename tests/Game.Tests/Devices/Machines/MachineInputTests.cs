@@ -70,6 +70,30 @@ public sealed class MachineInputTests : IDisposable
         room.Do("until he has control; wait 2; expect It is in state Closed and not FxP sounds for 6; walk 7,3");
     }
 
+    [Theory]
+    [InlineData(Means.Keys, false)]
+    [InlineData(Means.Gamepad, false)]
+    [InlineData(Means.Gamepad, true)]
+    public void What_was_held_as_a_pause_or_a_pulled_plug_came_is_free_for_the_mouse(Means means, bool isPulledOut)
+    {
+        using var room = Build("Pulsar", "5,2");
+        Pad.IsConnected = means == Means.Gamepad;
+        if (means == Means.Keys)
+            Input.PressKey(Key.Space);
+        else
+            Pad.Report(1u << (int)GamepadButton.ActionDown);
+        room.Do("wait 0.5; expect It is in state Opening");
+        if (!isPulledOut)
+            room.Frames.Press(Key.Escape);
+        Pad.IsConnected &= !isPulledOut;
+        Pad.Report(0);
+        Input.ReleaseKey(Key.Space);
+        room.Wait(0.5f);
+        if (!isPulledOut)
+            room.Frames.Press(Key.Escape);
+        room.Do("until he has control; wait 2; expect It is in state Closed; hold It; wait 0.5; expect It is in state Opening; release");
+    }
+
     [Fact]
     public void The_press_button_shows_what_holds_it()
     {
