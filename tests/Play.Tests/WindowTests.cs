@@ -165,6 +165,19 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Of_two_clicks_within_a_picture_each_arrives_at_its_place()
+    {
+        var touched = new SceneObject("Touched").AddComponent<Touched>();
+        PointAt(100, 60, new Vector2(100, Screen.Height - 60));
+        Point("click", "1", "mousemove_relative", "200", "100", "click", "1");
+        for (var i = 0; i < 5; i++)
+            mWindow.RunOnce();
+        Assert.Equal(
+            [(TouchPhase.Began, 100f), (TouchPhase.Ended, 100f), (TouchPhase.Began, 300f), (TouchPhase.Ended, 300f)],
+            touched.Touches.Select(static touch => (touch.Phase, touch.Position.X)));
+    }
+
     private void PointAt(int x, int y, Vector2 inGame)
     {
         // The window learns where the pointer stands when it moves: the last test may have left it right there.

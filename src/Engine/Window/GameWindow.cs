@@ -67,6 +67,7 @@ public sealed class GameWindow : IDisposable
         FollowFocus();
         if (mIsPaused)
         {
+            ShortClicks.Forget();
             Thread.Sleep(50);
             mLastFrame = mClock.Elapsed.TotalSeconds;
             return;

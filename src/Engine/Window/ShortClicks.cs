@@ -1,10 +1,12 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace NightShift.Engine;
 
 /// <summary>
-/// The window only compares how the mouse button stands from picture to picture, and so misses a click that is over in
-/// between, as touchpads make them. An X server also tells of each press and release; this counts them.
+/// The window only compares how the mouse button stands from picture to picture. So it misses a click that is over in
+/// between, as touchpads make them, and two clicks become one. An X server also tells of each press and release; this
+/// notes them as they happen, and where the pointer stands.
 /// </summary>
 internal static unsafe class ShortClicks
 {
@@ -13,49 +15,73 @@ internal static unsafe class ShortClicks
     private const int RawButtonRelease = 16;
     private const int AllMasterDevices = 1;
     private const uint LeftButton = 1;
+    private const short Readable = 1;
 
+    private static readonly Lock sLock = new();
+    private static readonly List<Change> sNoted = [];
+    private static readonly List<Change> sTaken = [];
     private static readonly nint sDisplay = Connect();
-    private static int sUnseen;
+    private static bool sWasDown;
 
-    /// <summary>A new window has nothing to do with what was clicked before.</summary>
-    internal static void Forget()
+    /// <summary>The left button, and the pointer's place on the screen.</summary>
+    internal readonly record struct Change(bool IsPress, Vector2 Place);
+
+    /// <summary>What was clicked before, or in another window, means nothing.</summary>
+    internal static void Forget() => Take(isDown: false);
+
+    /// <summary>How the button came to stand as it does now; nothing when the server tells another story than the window.</summary>
+    internal static List<Change> Take(bool isDown)
     {
-        HasMissedOne(wasPressSeen: false);
-        sUnseen = 0;
+        sTaken.Clear();
+        if (sDisplay == 0)
+            return sTaken;
+        lock (sLock)
+        {
+            Note();
+            foreach (var change in sNoted)
+            {
+                if (change.IsPress == sWasDown)
+                    continue;
+                sTaken.Add(change);
+                sWasDown = change.IsPress;
+            }
+            sNoted.Clear();
+        }
+        if (sWasDown != isDown)
+            sTaken.Clear();
+        sWasDown = isDown;
+        return sTaken;
     }
 
-    /// <summary>The left button has gone up and the window never saw it go down.</summary>
-    /// <param name="wasPressSeen">The window has just seen some button go down.</param>
-    internal static bool HasMissedOne(bool wasPressSeen)
+    private static void Listen()
     {
-        if (sDisplay == 0)
-            return false;
-        if (wasPressSeen)
-            sUnseen--;
-        var hasMissed = false;
+        while (true)
+        {
+            var socket = new Socket { Number = XConnectionNumber(sDisplay), Awaited = Readable };
+            if (poll(ref socket, 1, -1) <= 0)
+                continue;
+            // The server is gone, and asking it would end the program here and now.
+            if (socket.Happened != Readable)
+                return;
+            lock (sLock)
+                Note();
+        }
+    }
+
+    private static void Note()
+    {
         while (XPending(sDisplay) > 0)
         {
             XNextEvent(sDisplay, out var happened);
             if (happened.Type != GenericEvent || XGetEventData(sDisplay, ref happened) == 0)
                 continue;
-            // Beyond the three buttons lies the wheel.
-            if (happened.Data->Button <= 3)
-                hasMissed |= Count(happened.Kind == RawButtonPress, happened.Data->Button == LeftButton);
+            if (happened.Data->Button == LeftButton)
+            {
+                XQueryPointer(sDisplay, XDefaultRootWindow(sDisplay), out _, out _, out var x, out var y, out _, out _, out _);
+                sNoted.Add(new(happened.Kind == RawButtonPress, new Vector2(x, y)));
+            }
             XFreeEventData(sDisplay, ref happened);
         }
-        return hasMissed;
-    }
-
-    private static bool Count(bool isPress, bool isLeft)
-    {
-        if (isPress)
-        {
-            sUnseen++;
-            return false;
-        }
-        var hasMissed = sUnseen > 0 && isLeft;
-        sUnseen = 0;
-        return hasMissed;
     }
 
     private static nint Connect()
@@ -70,8 +96,11 @@ internal static unsafe class ShortClicks
             var (major, minor) = (2, 2);
             var wanted = 1 << RawButtonPress | 1 << RawButtonRelease;
             var mask = new EventMask { Device = AllMasterDevices, Length = sizeof(int), Mask = &wanted };
-            return XIQueryVersion(display, ref major, ref minor) == 0
-                && XISelectEvents(display, XDefaultRootWindow(display), ref mask, 1) == 0 ? display : 0;
+            if (XIQueryVersion(display, ref major, ref minor) != 0 || XISelectEvents(display, XDefaultRootWindow(display), ref mask, 1) != 0)
+                return 0;
+            // It waits for this class to be ready.
+            new Thread(Listen) { IsBackground = true, Name = "Clicks" }.Start();
+            return display;
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -102,8 +131,22 @@ internal static unsafe class ShortClicks
         [FieldOffset(56)] public uint Button;
     }
 
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Socket
+    {
+        public int Number;
+        public short Awaited;
+        public short Happened;
+    }
+
+    [DllImport("libc")]
+    private static extern int poll(ref Socket sockets, nuint count, int milliseconds);
+
     [DllImport("libX11.so.6")]
     private static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XConnectionNumber(nint display);
 
     [DllImport("libX11.so.6")]
     private static extern nint XDefaultRootWindow(nint display);
@@ -119,6 +162,10 @@ internal static unsafe class ShortClicks
 
     [DllImport("libX11.so.6")]
     private static extern void XFreeEventData(nint display, ref Event happened);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XQueryPointer(
+        nint display, nint window, out nint root, out nint child, out int x, out int y, out int xInWindow, out int yInWindow, out uint buttons);
 
     [DllImport("libXi.so.6")]
     private static extern int XIQueryVersion(nint display, ref int major, ref int minor);

@@ -37,29 +37,34 @@ internal static class WindowInput
             Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
             Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight()));
         var place = area.ToPicture(Raylib.GetMousePosition() * finer);
+        var changes = ShortClicks.Take(Raylib.IsMouseButtonDown(MouseButton.Left));
+        if (App.IsFocused && Raylib.IsCursorOnScreen())
+        {
+            foreach (var (isPress, onScreen) in changes)
+                ChangeLeftButton(area, area.ToPicture(onScreen - Raylib.GetWindowPosition()), isPress);
+        }
         Input.MoveMouse(place);
-        var wasPressed = false;
         for (var button = 0; button < 3; button++)
         {
-            if (Raylib.IsMouseButtonPressed((MouseButton)button))
-            {
-                if (!area.IsOnBar(place))
-                    Input.PressMouse(button);
-                wasPressed = true;
-            }
+            if (Raylib.IsMouseButtonPressed((MouseButton)button) && !area.IsOnBar(place))
+                Input.PressMouse(button);
             if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 Input.ReleaseMouse(button);
-        }
-        if (ShortClicks.HasMissedOne(wasPressed) && Raylib.IsCursorOnScreen() && App.IsFocused && !area.IsOnBar(place))
-        {
-            Input.PressMouse(0);
-            Input.ReleaseMouse(0);
         }
         if (Raylib.IsMouseButtonPressed(MouseButton.Right))
             MousePinch.StartDrag();
         if (Raylib.IsMouseButtonReleased(MouseButton.Right))
             MousePinch.EndDrag();
         Input.TurnWheel(Raylib.GetMouseWheelMove());
+    }
+
+    private static void ChangeLeftButton(PictureArea area, Vector2 place, bool isPress)
+    {
+        Input.MoveMouse(place);
+        if (!isPress)
+            Input.ReleaseMouse(0);
+        else if (!area.IsOnBar(place))
+            Input.PressMouse(0);
     }
 
     private static void ReadGamepad(int index, Gamepad gamepad)
