@@ -219,7 +219,6 @@ public partial class CameraManager
         mZoomTransitionIsUpdatedByPositionTransitionPerc = false;
         mZoomTransitionIsUpdatedByFollowTargetTransitionPerc = false;
         mPositionTransitionIsUpdatedByZoomTransitionPerc = false;
-        mHasToCheckZoomAfterFinishedTransition = false;
         mHasToSkipCameraMovement = false;
         mLastPositionTargetZoomPerc = -1;
         mZoomTransitionSpeed = speed * ZoomUnitsPerSpeed;
@@ -295,8 +294,8 @@ public partial class CameraManager
             // Something stopped the zoom on its way; the place is still to be reached.
             mPositionTransitionIsUpdatedByZoomTransitionPerc = false;
         }
-        // A view that grew on the way can't get as close to the edge as it could at the start.
-        var goal = mPositionTransitionIsUpdatedByZoomTransitionPerc ? mPositionTarget : TakeCareOfMargins(mPositionTarget, mZoom);
+        // A view that grew on the way, or with the window, can't get as close to the edge as it could at the start.
+        var goal = mPositionTransitionIsUpdatedByZoomTransitionPerc && mZoomTransition ? mPositionTarget : TakeCareOfMargins(mPositionTarget, mZoom);
 
         var position = GetCameraPosition();
         var way = To2D(goal - position);

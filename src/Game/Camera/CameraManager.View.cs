@@ -22,7 +22,6 @@ public partial class CameraManager
     private float mOrthoFactor = 1;
     private int lastScreenWidth;
     private int lastScreenHeight;
-    private bool mHasToCheckZoomAfterFinishedTransition;
 
     public float GetAspectRatio() => mAspectRatio;
 
@@ -34,14 +33,7 @@ public partial class CameraManager
     public void UpdateViewPortSize(bool aIsDueToResolutionChange)
     {
         var wasFarView = mGameManager.IsFarview();
-        Func<float>? preset = null;
-        if (aIsDueToResolutionChange)
-        {
-            if (mZoomTransition)
-                mHasToCheckZoomAfterFinishedTransition = true;
-            else
-                preset = FindPreset(mZoom);
-        }
+        var preset = aIsDueToResolutionChange ? FindPreset(mZoomTransition ? mZoomTarget : mZoom) : null;
         lastScreenWidth = Screen.Width;
         lastScreenHeight = Screen.Height;
         mAspectRatio = (float)lastScreenWidth / lastScreenHeight;
@@ -60,12 +52,12 @@ public partial class CameraManager
         for (var i = 0; i < mDelegatesOnResolutionChange.Count; i++)
             mDelegatesOnResolutionChange[i].Delegate();
         UpdateAffectedByZoomStuff(aForce: true, aIsDueToResolutionChange: true);
-        if (preset is not null)
+        if (preset is not null && !mZoomTransition)
             CameraSetZoom(preset());
         else
             SetZoomFactor(mZoom);
         if (mZoomTransition)
-            mZoomTarget = LimitZoom(mZoomTarget);
+            mZoomTarget = LimitZoom(preset is null ? mZoomTarget : ToScale(preset()));
         if (wasFarView)
             DoFarViewTransition();
         SetPosition(TakeCareOfMargins(GetCameraPosition(), mZoom));
@@ -137,16 +129,6 @@ public partial class CameraManager
         if (Approximately(zoom, mCloserZoom))
             return Closer;
         return Approximately(zoom, mClosestZoom) ? Closest : null;
-    }
-
-    private void CheckZoomAfterFinishedTransition()
-    {
-        mHasToCheckZoomAfterFinishedTransition = false;
-        if (Approximately(mZoom, mDefaultZoom))
-            CameraSetZoom(Default());
-        else if (FindPreset(mZoom) is { } preset)
-            CameraSetZoomTransition(preset(), mFast);
-        SetPosition(TakeCareOfMargins(GetCameraPosition(), mZoom));
     }
 
     private static bool Approximately(float a, float b) =>

@@ -93,7 +93,6 @@ public partial class CameraManager : BasicManager
     public override void PreResetLevel()
     {
         base.PreResetLevel();
-        mHasToCheckZoomAfterFinishedTransition = false;
         mLastTransitionWasDueToTargetOutOfScreen = false;
         mIgnoreOuterSpaceEffect = false;
         mForceSpaceEffect = false;
@@ -131,8 +130,6 @@ public partial class CameraManager : BasicManager
     public override void LateUpdateManager()
     {
         base.LateUpdateManager();
-        if (mHasToCheckZoomAfterFinishedTransition)
-            CheckZoomAfterFinishedTransition();
         if (mIsFirstFrame)
         {
             mIsFirstFrame = false;

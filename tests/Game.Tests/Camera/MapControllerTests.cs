@@ -95,6 +95,22 @@ public sealed class MapControllerTests : IDisposable
         Assert.Equal(Camera.Default(), Camera.GetCameraZoom(), 0.001f);
     }
 
+    [Theory]
+    [InlineData(1680, 720)]
+    [InlineData(960, 720)]
+    public void A_window_of_another_shape_lets_the_view_come_back_from_the_whole_level(int width, int height)
+    {
+        Pinch(600, 200);
+        WaitForCamera();
+        Camera.ReturnToZoomBeforeFarView();
+        TestGame.Run(5);
+        Screen.SetResolution(width, height, fullScreen: false);
+        WaitForCamera();
+        TestGame.Run(3);
+        Assert.False(Camera.IsFarViewActive());
+        Assert.Equal(Camera.Default(), Camera.GetCameraZoom(), 0.001f);
+    }
+
     [Fact]
     public void A_script_can_keep_the_far_view_shut()
     {
