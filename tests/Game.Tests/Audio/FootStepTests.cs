@@ -54,4 +54,11 @@ public class FootStepTests
             Assert.Equal(times[i], heard[i], 2 * TestGame.Frame + 0.001f);
         Assert.Equal(how is "walk" or "run", steps.IsPlaying());
     }
+
+    [Fact]
+    public void They_ring_on_the_metal_of_the_boiler_room()
+    {
+        using var room = RoomStage.Play("NivellBoiler");
+        room.Do("tap 9,6; until FxStepMetal sounds");
+    }
 }

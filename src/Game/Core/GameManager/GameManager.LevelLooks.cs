@@ -26,6 +26,7 @@ public partial class GameManager
         "NivellBoig2", "NivellBoig1", "NivellEsquematic2Doble", "NivellEspacial1", "NivellEspacial6", "NivellEspacial9",
         "NivellBoig3", "NivellBoig6", "NivellAracnid2", "NivellAracnid3", "NivellAracnid1", "NivellAracnid4", "NivellEstret2",
         "NivellAfegit3", "NivellTemporari", "Nivell2", "NivellUltorTonto", "NivellBoig5", "NivellBoss2", "NivellBoss1",
+        "NivellPlumbing", "NivellBoiler", "NivellFuse", "NivellMail", "NivellAirlock", "NivellOvertime", "NivellAppraisal",
     ]);
 
     /// <summary>Finds what is drawn on the tiles that can flood, a slice of the columns at a time.</summary>
