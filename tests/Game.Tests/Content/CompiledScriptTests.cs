@@ -6,7 +6,7 @@ public class CompiledScriptTests(ScriptedLevels levels)
     [Fact]
     public void Every_script_belongs_to_a_level_and_compiles_there()
     {
-        Assert.Empty(levels.Mistakes);
+        Mistakes.AssertNone(levels.Mistakes);
         Assert.Equal(ScriptedLevels.Files.Order(), levels.Scripts.Order());
     }
 }

@@ -13,7 +13,7 @@ public abstract class ScriptCheck(ScriptedLevels levels)
 
     [Fact]
     public void No_script_has_it() =>
-        Assert.Empty(levels.Calls.Where(IsWrong).Select(static call => call.ToString()));
+        Mistakes.AssertNone(levels.Calls.Where(IsWrong).Select(static call => call.ToString()));
 
     [Fact]
     public void It_would_be_found() => Assert.True(IsWrong(Compile(WrongLine)));

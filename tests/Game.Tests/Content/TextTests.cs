@@ -31,7 +31,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Every_text_speaks_all_languages() => Assert.Empty(
+    public void Every_text_speaks_all_languages() => Mistakes.AssertNone(
         from text in mTexts
         from language in Spoken
         where string.IsNullOrWhiteSpace(text.Text.GetTranslatedText(language))
@@ -39,7 +39,7 @@ public sealed class TextTests : IDisposable
 
     // A word or two may be the same in two languages; a sentence is not.
     [Fact]
-    public void No_english_stands_in_for_another_language() => Assert.Empty(
+    public void No_english_stands_in_for_another_language() => Mistakes.AssertNone(
         from text in mTexts
         let english = text.Text.GetTranslatedText(Language.English)
         where english.Split(' ').Count(static word => word.Any(char.IsLower)) > 3
@@ -48,7 +48,7 @@ public sealed class TextTests : IDisposable
         select $"{text.Pack}: {text.Text.GetID()}: {language}");
 
     [Fact]
-    public void Tags_are_closed_and_every_language_has_the_same_numbers_filled_in() => Assert.Empty(
+    public void Tags_are_closed_and_every_language_has_the_same_numbers_filled_in() => Mistakes.AssertNone(
         from text in mTexts
         from language in Spoken
         where !HasSoundMarkup(text.Text.GetTranslatedText(language), text.Text.GetTranslatedText(Language.English))
@@ -81,14 +81,14 @@ public sealed class TextTests : IDisposable
         var fonts = Spoken.ToDictionary(static language => language, FontOf);
         Assert.DoesNotContain(null, fonts.Values);
         // The name of a language is written in its own letters.
-        Assert.Empty(
+        Mistakes.AssertNone(
             from text in mTexts
             from language in Spoken
             let font = fonts[GetEnumValue.TryParse<Language>(text.Text.GetID(), out var named) ? named : language]!
             let missing = text.Text.GetTranslatedText(language).EnumerateRunes().Where(rune => rune.Value != '\n' && !font.Has(rune.Value))
             where missing.Any()
             select $"{text.Pack}: {text.Text.GetID()}: {language}: {string.Concat(missing)}");
-        Assert.Empty(
+        Mistakes.AssertNone(
             from language in Spoken
             from month in TextModule.GetLanguageCulture(language).DateTimeFormat.MonthNames
             where !month.All(letter => fonts[language]!.Has(letter))
@@ -108,7 +108,7 @@ public sealed class TextTests : IDisposable
             .Concat(Directory.GetFiles(Resources.PathOf("scenes"), "*.xml", SearchOption.AllDirectories).SelectMany(SignsOf))
             .ToArray();
         Assert.NotEmpty(shown);
-        Assert.Empty(from text in shown where mModule.GetText(text.Pack, text.Id) is null select $"{text.Where}: {text.Pack}: {text.Id}");
+        Mistakes.AssertNone(from text in shown where mModule.GetText(text.Pack, text.Id) is null select $"{text.Where}: {text.Pack}: {text.Id}");
     }
 
     private static IEnumerable<(string Where, string Pack, string Id)> TextsOf(string template)

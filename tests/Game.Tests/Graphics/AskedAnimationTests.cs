@@ -43,6 +43,24 @@ public sealed class AskedAnimationTests
         Mistakes.AssertNone(FindMissing(game, play, World.FindAll<HudElement>(includeInactive: true)));
     }
 
+    // What it lacks is left out in silence, so a misspelt name would never show.
+    [Fact]
+    public void A_follower_has_nothing_that_its_leader_never_asks_for()
+    {
+        using var game = new ShippedGame();
+        Mistakes.AssertNone(
+            from template in ContentFiles.NamesIn("templates")
+            from leader in Resources.LoadTemplate(template)!.Create().GetComponentsInChildren<GraphicsSprite>(includeInactive: true)
+            from follower in leader.mSpritesToFollow
+            let asked = leader.GetComponent<AtlasSprite>()
+            let drawn = follower.GetComponent<AtlasSprite>()
+            where asked != null && drawn != null
+            // The first may be there only for its size.
+            from animation in drawn.Animations.Skip(1)
+            where !asked.Has(animation.Name)
+            select $"{template}: {follower.Owner.Name}: {animation.Name}");
+    }
+
     private static IEnumerable<string> PathOf(SceneObject? part) => part is null ? [] : PathOf(part.Parent).Append(part.Name);
 
     private static IEnumerable<string> FindMissing(ShippedGame game, Rehearsal play, IEnumerable<LogicComponent> things)

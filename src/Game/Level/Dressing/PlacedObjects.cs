@@ -13,7 +13,7 @@ public static class PlacedObjects
             plan.Take(tile.x, tile.y);
             if (thing.mType is InGameType.Door or InGameType.SystemDoor)
                 plan.Doors.Add(tile);
-            if (IsDevice(thing.mType) && plan.Devices.Add(tile))
+            if (IsDevice(thing) && plan.Devices.Add(tile))
                 lights.AddSpot(tile);
             if (IsHardToSee(thing.mType, plan.Mood))
                 FollowWithLight(thing);
@@ -26,12 +26,8 @@ public static class PlacedObjects
             plan.Take(x, y);
     }
 
-    private static bool IsDevice(InGameType type) => type
-        is InGameType.Door or InGameType.SystemDoor or InGameType.EnergyDoor or InGameType.Ventilation or InGameType.Elevator
-        or InGameType.Terminal or InGameType.DetectorSwitch or InGameType.DetectorSensor or InGameType.PressButton
-        or InGameType.Switch or InGameType.RotationSwitch or InGameType.Wheel or InGameType.Pulsar or InGameType.Infrared
-        or InGameType.GasFountain or InGameType.FlameThrower or InGameType.SeaGate or InGameType.Shower or InGameType.Pincho
-        or InGameType.NuclearTank or InGameType.Capsule;
+    private static bool IsDevice(LogicInGame thing) => thing
+        is LogicConnectable or LogicVentilation or LogicElevator or LogicPincho or LogicNuclearTank or LogicCapsule;
 
     // Black in the shade, and green on the grass.
     private static bool IsHardToSee(InGameType type, ShipMood mood) =>

@@ -28,10 +28,10 @@ public class CommandKindTests
     }
 
     [Fact]
-    public void A_method_for_a_class_of_objects_names_its_kinds() => Assert.Empty(sCommands.Values
+    public void A_method_for_a_class_of_objects_names_its_kinds() => Mistakes.AssertNone(sCommands.Values
         .SelectMany(CommandHandlers.MethodsOf)
         .Where(static method => method.IsForLevelObjects && method.Target != typeof(LogicInGame) && method.Kinds is null)
-        .Select(static method => method.Info.ToString()));
+        .Select(static method => $"{method.Info}"));
 
     [Theory]
     [InlineData("IsVoid", "Marker", true)]

@@ -6,9 +6,9 @@ public class LanguageTests
     public void Every_command_is_there_once_and_fits_its_method()
     {
         var table = CommandTable.Read().ToList();
-        Assert.Equal(670, table.DistinctBy(static command => command.mName).Count());
+        Assert.Equal(table.Count, table.DistinctBy(static command => command.mName).Count());
         Assert.All(table, static command => Assert.NotNull(command.functionDelegate));
-        Assert.Empty(table.Where(static command => !CommandHandlers.MethodsOf(command).Any()).Select(static command => command.mName));
+        Mistakes.AssertNone(table.Where(static command => !CommandHandlers.MethodsOf(command).Any()).Select(static command => command.mName));
         foreach (var command in table)
         {
             Assert.All(CommandHandlers.MethodsOf(command).Where(static method => !method.TakesTheCall), method =>
@@ -17,7 +17,7 @@ public class LanguageTests
     }
 
     [Fact]
-    public void Every_command_says_what_it_does() => Assert.Empty(CommandTable.Read()
+    public void Every_command_says_what_it_does() => Mistakes.AssertNone(CommandTable.Read()
         .Where(static command => string.IsNullOrWhiteSpace(command.Description)).Select(static command => command.mName));
 
     [Theory]
