@@ -51,6 +51,7 @@ int Play()
     if (options.Way is null && !SoleGame.TryBegin(out hold))
         return Tell("The game is already running. Two at a time would write over each other's progress.", CannotStart);
     using var sole = hold;
+    using var signals = new EndSignals();
     using var window = new GameWindow(Title, options.Width, options.Height, options.IsFullScreen);
     GameWindow.SetIcon(Resources.PathOf("icon/icon.png"));
     GameSetup.Prepare();

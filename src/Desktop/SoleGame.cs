@@ -16,14 +16,24 @@ internal static class SoleGame
             hold = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
-        catch (IOException) when (File.Exists(path))
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
         {
+            // Where nothing can be written there is nothing to lose either.
+            return !IsHeld(path);
+        }
+    }
+
+    /// <summary>It cannot even be read.</summary>
+    private static bool IsHeld(string path)
+    {
+        try
+        {
+            File.OpenRead(path).Dispose();
             return false;
         }
         catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
         {
-            // Where nothing can be written there is nothing to lose either.
-            return true;
+            return trouble is IOException && File.Exists(path);
         }
     }
 }

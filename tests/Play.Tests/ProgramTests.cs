@@ -50,6 +50,21 @@ public class ProgramTests
     }
 
     [Fact]
+    public async Task Told_to_end_it_saves_as_when_its_window_is_closed()
+    {
+        var folder = Directory.CreateTempSubdirectory("night-shift-end-").FullName;
+        using var game = Start(["--data", folder, "--scene", "Menu", "--do",
+            "wait 3; tap ButtonOptions; wait 1; tap ButtonSoundOptions; wait 1; drag 778 433 900 433; wait 600"]);
+        while (await game.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("ok drag"))
+            Assert.DoesNotContain("failed", line);
+        Process.Start("kill", ["-TERM", $"{game.Id}"]).Dispose();
+        await game.WaitForExitAsync();
+        Assert.Equal(0, game.ExitCode);
+        Assert.Contains("<Music>1.000</Music>", File.ReadAllText(Path.Combine(folder, "Profile1.save")));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public async Task A_screen_that_is_not_there_is_named() =>
         await AssertAnswer(["--do", "quit"], 2, "The screen ':4711' cannot be reached.", display: ":4711");
 

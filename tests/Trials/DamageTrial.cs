@@ -1,3 +1,5 @@
+using System.Xml;
+using System.Xml.Linq;
 using NightShift.Engine;
 using NightShift.Game;
 
@@ -40,10 +42,11 @@ internal sealed class DamageTrial(string folder)
             var save = Path.Combine(folder, sSaves[mChance.Next(sSaves.Length)]);
             foreach (var (file, bytes) in sound)
                 File.WriteAllBytes(file, file == $"{save}.save" || (round % 2 == 1 && file == $"{save}_Backup.save") ? Damage(bytes) : bytes);
+            var isReadable = CanBeRead($"{save}.save") || CanBeRead($"{save}_Backup.save");
             try
             {
                 var faults = SavedProfiles.StartGame(folder);
-                Judge(round, Settings == settings, faults);
+                Judge(round, Settings == settings, isReadable, faults);
             }
             catch (Exception exception)
             {
@@ -52,16 +55,30 @@ internal sealed class DamageTrial(string folder)
         }
     }
 
-    private void Judge(int round, bool hasSettings, List<string> faults)
+    // What can be read counts, whatever the damage has made of it.
+    private void Judge(int round, bool hasSettings, bool isReadable, List<string> faults)
     {
         var told = Array.Find(sLosses, IsShown);
         var lost = !hasSettings ? "SettingsLost" : !SavedProfiles.AreWhole() ? "ProfileLost" : null;
-        if (told != lost)
+        if (told != lost && !(told is null && isReadable))
             Failures.Add($"round {round}: {lost ?? "nothing lost"}, told {told ?? "nothing"}, after {faults.FirstOrDefault()}");
         else if (lost is null)
             Recovered++;
-        else
+        else if (told is not null)
             Told++;
+    }
+
+    private static bool CanBeRead(string file)
+    {
+        try
+        {
+            XDocument.Load(file);
+            return true;
+        }
+        catch (XmlException)
+        {
+            return false;
+        }
     }
 
     private static bool IsShown(string textId) => GameManager.GetInstance().GetCurrentGameState() == GameState.Confirmation

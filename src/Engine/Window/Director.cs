@@ -7,7 +7,7 @@ namespace NightShift.Engine;
 /// <summary>
 /// Drives the game in its window by written commands, for tests and for pictures:
 /// "scene NAME", "wait SECONDS", "until TEXT", "tap X Y", "tap OBJECT", "drag X Y X Y", "key NAME", "size W H", "show", "shot FILE", "record FILE", "quit".
-/// Pixels count from the lower left corner. Each command answers with "ok" or with "failed" and the reason.
+/// Pixels count from the lower left corner. Each command answers with "ok", with "failed" and the reason, or with "ended" when the game ends before it is done.
 /// </summary>
 public sealed class Director
 {
@@ -20,6 +20,11 @@ public sealed class Director
     {
         mWindow = window;
         mPlay = new Rehearsal(window);
+        mPlay.Stepped += static () =>
+        {
+            if (App.IsQuitting)
+                throw new OperationCanceledException();
+        };
     }
 
     /// <summary>Nothing went wrong so far.</summary>
@@ -65,6 +70,10 @@ public sealed class Director
         {
             Obey(words[0], words[1..], command[words[0].Length..].Trim());
             Console.WriteLine($"ok {command}");
+        }
+        catch (OperationCanceledException)
+        {
+            Console.WriteLine($"ended {command}");
         }
         catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException or TimeoutException
             or IndexOutOfRangeException or IOException or UnauthorizedAccessException)

@@ -3,7 +3,8 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-// Each file exists twice. The main copy is always written first, so it is the newer one whenever both can be read.
+// Each file exists twice. The main copy is always written first, so it is the newer one whenever both can be read. It counts
+// unless only the backup is still as it was written.
 public sealed partial class DataSaveManager
 {
     private const string ProfileLost = "ProfileLost";
@@ -77,8 +78,11 @@ public sealed partial class DataSaveManager
         return isSound;
     }
 
-    public bool PerformLoadGlobalWithBackup() =>
-        PerformLoadGlobal(PathOf(ESave.Global, isBackup: false)) || PerformLoadGlobal(PathOf(ESave.Global, isBackup: true));
+    public bool PerformLoadGlobalWithBackup()
+    {
+        var isBackupFirst = IsOnlyBackupAsWritten(ESave.Global);
+        return PerformLoadGlobal(PathOf(ESave.Global, isBackupFirst)) || PerformLoadGlobal(PathOf(ESave.Global, !isBackupFirst));
+    }
 
     /// <summary>True when the copy was read; a copy that is there but cannot be read sets the error.</summary>
     public bool PerformLoadProfile(ESave aProfile, bool aIsBackup, ref bool error)
@@ -92,8 +96,14 @@ public sealed partial class DataSaveManager
         return false;
     }
 
-    public bool PerformLoadProfileWithBackup(ESave aProfile, ref bool error) =>
-        PerformLoadProfile(aProfile, aIsBackup: false, ref error) || PerformLoadProfile(aProfile, aIsBackup: true, ref error);
+    public bool PerformLoadProfileWithBackup(ESave aProfile, ref bool error)
+    {
+        var isBackupFirst = IsOnlyBackupAsWritten(aProfile);
+        return PerformLoadProfile(aProfile, isBackupFirst, ref error) || PerformLoadProfile(aProfile, !isBackupFirst, ref error);
+    }
+
+    private bool IsOnlyBackupAsWritten(ESave slot) => SaveFile.IsAltered(PathOf(slot, isBackup: false)) &&
+        File.Exists(PathOf(slot, isBackup: true)) && !SaveFile.IsAltered(PathOf(slot, isBackup: true));
 
     private GlobalSettings CurrentSettings()
     {
@@ -154,14 +164,14 @@ public sealed partial class DataSaveManager
     }
 
     /// <summary>
-    /// Never fails the caller, which may be in the middle of a level change. A file that cannot be read is not
-    /// written over but set aside.
+    /// Never fails the caller, which may be in the middle of a level change. A file that could not be read, or that
+    /// somebody has altered in vain, is not written over but set aside.
     /// </summary>
     private bool WriteCopy(string path, XElement root, Action<XElement> check)
     {
         try
         {
-            if (File.Exists(path) && !mSoundFiles.Contains(path) && !TryRead(path, check))
+            if (File.Exists(path) && !mSoundFiles.Contains(path) && (SaveFile.IsAltered(path) || !TryRead(path, check)))
                 SaveFile.SetAside(path);
             SaveFile.Write(path, root);
             mSoundFiles.Add(path);

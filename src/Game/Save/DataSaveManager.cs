@@ -153,11 +153,9 @@ public sealed partial class DataSaveManager
         if (aProfileNum is < 1 or > ProfileCount || (IsProfileSelected(aProfileNum) && !aForce))
             return false;
         mCurrentProfile = (ESave)aProfileNum;
-        if (!mData[aProfileNum].Valid)
-        {
-            mData[aProfileNum].Valid = true;
-            SaveGame();
-        }
+        mData[aProfileNum].Valid = true;
+        // The next start asks the settings who plays.
+        SaveGame();
         LogrosModule.GetInstance().LoadLogrosSaveStatus();
         ApplyOptionsCurrentProfile();
         return true;

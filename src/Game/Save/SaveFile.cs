@@ -37,11 +37,24 @@ internal static class SaveFile
     {
         using var stream = File.OpenRead(path);
         RefuseDeepNesting(stream);
-        RefuseBrokenSeal(File.ReadAllBytes(path));
         stream.Position = 0;
         using var reader = XmlReader.Create(stream, sReading);
         var root = XDocument.Load(reader).Root!;
         return root.Name == kind ? root : throw new FormatException($"it starts with <{root.Name}>, not with <{kind}>");
+    }
+
+    /// <summary>Damage can leave a file that reads well and tells of other progress.</summary>
+    internal static bool IsAltered(string path)
+    {
+        try
+        {
+            ReadOnlySpan<byte> file = File.ReadAllBytes(path);
+            return file.LastIndexOf(SealStart) is >= 0 and var end && !file[end..].StartsWith(SealOf(file[..end]));
+        }
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     private static ReadOnlySpan<byte> SealStart => "\n<!-- Remove this line to edit the file: "u8;
@@ -50,15 +63,12 @@ internal static class SaveFile
     {
         var sum = uint.MaxValue;
         foreach (var sign in content)
-            sum = BitOperations.Crc32C(sum, sign);
+        {
+            // A copy that went through another system may have other line ends.
+            if (sign != '\r')
+                sum = BitOperations.Crc32C(sum, sign);
+        }
         return [.. SealStart, .. Encoding.ASCII.GetBytes($"{sum:X8} -->")];
-    }
-
-    // Damage can leave a file that reads well and tells of other progress.
-    private static void RefuseBrokenSeal(ReadOnlySpan<byte> file)
-    {
-        if (file.LastIndexOf(SealStart) is >= 0 and var end && !file[end..].StartsWith(SealOf(file[..end])))
-            throw new FormatException("it is not as it was written");
     }
 
     // Building such a tree takes minutes, and walking it overflows the stack.

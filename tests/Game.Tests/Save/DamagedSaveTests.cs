@@ -138,6 +138,21 @@ public class DamagedSaveTests
         Assert.InRange(manager.GetMusicVolume(), 0, 1);
     }
 
+    [Theory]
+    [InlineData("\n", "\r\n", 33)]
+    // Somebody has edited it and left its last line.
+    [InlineData("<ParvusPoints>33", "<ParvusPoints>44", 33, "Profile1.save")]
+    [InlineData("<ParvusPoints>33", "<ParvusPoints>44", 44, "Profile1.save", "Profile1_Backup.save")]
+    public void Whatever_can_be_read_counts_and_an_untouched_copy_before_a_changed_one(string part, string instead, int points, params string[] files)
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 33);
+        foreach (var path in files.Length > 0 ? files.Select(folder.PathOf) : Directory.GetFiles(App.DataFolder))
+            File.WriteAllText(path, File.ReadAllText(path).Replace(part, instead));
+        var manager = SaveFolder.Start();
+        Assert.Equal((points, false), (manager.GetParvusPoints(), manager.HasLostProfile || manager.HasLostSettings));
+    }
+
     [Fact]
     public void A_full_disk_does_not_stop_the_game()
     {

@@ -28,6 +28,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((true, 2), Player);
         mStage.Tap("ButtonProfile2Big");
         Assert.Equal((false, 5), Player);
+        Assert.True(SaveFolder.Start().IsProfileSelected(2), "The next start takes another player.");
     }
 
     [Theory]
