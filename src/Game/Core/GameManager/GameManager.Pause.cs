@@ -72,7 +72,14 @@ public partial class GameManager
 
     public void PauseWithoutMenuHard(bool aSetTimeToUnpause) => PauseWithoutMenu(aSetTimeToUnpause, aIsHardPause: true);
 
-    public void UnPauseWithoutMenu() => SetGamePaused(false, false, false);
+    /// <summary>A menu that has come over the pause stays; the level then goes on when that closes.</summary>
+    public void UnPauseWithoutMenu()
+    {
+        if (mHasToPauseAndUpdateCameraWhenUnpaused)
+            mHasToPauseAndUpdateCameraWhenUnpaused = false;
+        else
+            SetGamePaused(false, false, false);
+    }
 
     public void CancelPauseWithoutMenu()
     {

@@ -56,8 +56,11 @@ public partial class GameManager
     public void UnDie()
     {
         mResetLevelBlocked = mIsResetingLevel = false;
+        mResetMode = ResetMode.FadeBlack;
         if (mVavove != null)
             mVavove.UnDie();
+        if (!mLuaModule.IsHoldingControl())
+            DoGameAction(EGameAction.ControlEnable);
     }
 
     public bool IsResetingLevel() => mIsResetingLevel;
@@ -94,9 +97,13 @@ public partial class GameManager
         mDMAController.DeactivateDMA();
         mManagerController.UpdateComponentsListForAllManagers();
         if (mHasToResetLevelToInitialPosition)
+        {
             mManagerController.ResetToInitialLevelState();
-        else
-            mManagerController.ResetLevel();
+            return;
+        }
+        // Also when a restart by the player came before that of a death.
+        mResetMode = ResetMode.FadeBlack;
+        mManagerController.ResetLevel();
     }
 
     public void RestoreDactivatedByGameEvents()
@@ -300,7 +307,6 @@ public partial class GameManager
                 LogicScreenFade.EFadeMode.VIDEO_FADE_TO_BLACK, ResetVideoFadeTime, Color.Black,
                 mResetMode == ResetMode.Babas ? "BabasReset" : "InterferenceReset");
         }
-        mResetMode = ResetMode.FadeBlack;
     }
 
     private void StartResetFadeOut(LogicScreenFade.EFadeMode mode, float duration, Color color, string video) =>

@@ -52,7 +52,9 @@ public partial class LogicElevator : LogicInGame
 
     private bool RiderIsTheIntern => mVavove != null && mVavove == mGameManager.mVavove;
 
-    private bool RiderIsOnBoard => mVavove != null && mVavove.GetCurrentTile() == GetCurrentTile();
+    private bool HasRider => mVavove != null && !mVavove.IsAboutToRestartLevel;
+
+    private bool RiderIsOnBoard => HasRider && mVavove!.GetCurrentTile() == GetCurrentTile();
 
     private bool HasGrid => mTilemapModule.GetTileMapGame() is not null;
 
@@ -217,8 +219,8 @@ public partial class LogicElevator : LogicInGame
     private void EnterDead()
     {
         Show(Look.Dead);
-        if (mGameManager.mVavove != null)
-            mGameManager.mVavove.Disable();
+        if (mGameManager.mVavove is { IsAboutToRestartLevel: false } intern && intern != null)
+            intern.Disable();
     }
 
     private void StartRide(AudioComponent? sound, Look look)
@@ -264,8 +266,8 @@ public partial class LogicElevator : LogicInGame
     /// <summary>The rider comes with it, wherever he was.</summary>
     private StatePair Arrive()
     {
-        if (mVavove != null)
-            mVavove.MoveToPosition(GetPosition().ToVector2(), true, true);
+        if (HasRider)
+            mVavove!.MoveToPosition(GetPosition().ToVector2(), true, true);
         return To(LogicState.Idle);
     }
 

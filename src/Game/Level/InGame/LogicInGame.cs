@@ -215,6 +215,9 @@ public partial class LogicInGame : LogicComponent
 
     public virtual bool IsDying() => false;
 
+    /// <summary>Its death starts the level over. Until then nothing else becomes of it, whatever it is ordered.</summary>
+    public virtual bool IsAboutToRestartLevel => false;
+
     public virtual bool HasToAmbush() => false;
 
     /// <summary>Answers questions about its state by name; each class knows its own.</summary>

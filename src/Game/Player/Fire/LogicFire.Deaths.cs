@@ -37,6 +37,8 @@ public partial class LogicFire
         or LogicFireState.DieByFlame or LogicFireState.DieByOsculum or LogicFireState.DieByParvus
         or LogicFireState.DieByVoid or LogicFireState.DyingByVoid or LogicFireState.DieByShock;
 
+    public override bool IsAboutToRestartLevel => IsEnabled() && IsDead();
+
     public override void KillMe() => SetNewState(To(LogicFireState.Die));
 
     public override void KillByAranea() => KillMe();

@@ -31,8 +31,13 @@ public partial class LogicVavove
         mBestiolaKillingMe = null;
     }
 
-    /// <summary>The player is given another chance: nothing is owed any more.</summary>
-    public void UnDie() => mHasToResetLevel = false;
+    /// <summary>The player is given another chance: nothing is owed any more, and the intern gets up where it fell.</summary>
+    public void UnDie()
+    {
+        mHasToResetLevel = false;
+        if (IsAboutToRestartLevel)
+            Reiniciar(GetGraphicsWorldPosition());
+    }
 
     public void ForceResetLevelNow()
     {

@@ -212,6 +212,8 @@ public partial class LogicVavove : LogicInGame
         or LogicVavoveState.DieByAranea or LogicVavoveState.DieByOrbisRoll or LogicVavoveState.DieByShock
         or LogicVavoveState.DieByPinchos;
 
+    public override bool IsAboutToRestartLevel => IsEnabled() && IsDead();
+
     public bool CanBeKilled() =>
         !mGameManager.mIsGodModeActive && !mGameManager.mIsLeavingLevel && !IsDead() && State != LogicVavoveState.InsideElevator;
 

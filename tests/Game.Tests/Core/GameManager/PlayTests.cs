@@ -84,6 +84,23 @@ public class PlayTests
     }
 
     [Fact]
+    public void The_level_stands_still_behind_the_menu_also_when_the_pause_below_it_ends()
+    {
+        using var game = Play();
+        var manager = TestGame.Manager;
+        manager.PauseWithoutMenu(aSetTimeToUnpause: false);
+        manager.SetGamePaused(true);
+        var frames = Five.Frames;
+        manager.UnPauseWithoutMenu();
+        TestGame.Run(10);
+        Assert.Equal(frames, Five.Frames);
+
+        manager.SetGamePaused(false);
+        TestGame.Run(2);
+        Assert.True(Five.Frames > frames);
+    }
+
+    [Fact]
     public void A_timed_pause_ends_by_itself_and_the_game_stands_still_meanwhile()
     {
         using var game = Play();

@@ -96,6 +96,26 @@ public sealed class ResetTests : IDisposable
         Assert.True(TestGame.Manager.IsNotResetingOrLoadingNextLevel());
     }
 
+    [Fact]
+    public void A_restart_by_the_player_takes_the_film_of_a_death_with_it()
+    {
+        using var game = new TestGame();
+        game.AddLevel("Level", Level);
+        TestGame.Play("Level");
+        TestGame.Manager.SetNextResetIsInterferences();
+        Restart(EGameAction.ResetLevelFromPause);
+        Assert.Equal(LogicScreenFade.EFadeMode.FADE_TO_BLACK, Restart(EGameAction.ResetLevel));
+
+        static LogicScreenFade.EFadeMode Restart(EGameAction action)
+        {
+            TestGame.Manager.DoGameAction(action);
+            TestGame.RunUntil(static () => TestGame.Manager.IsDoingResetFadeOut());
+            var mode = TestGame.Manager.mScreenFade.mFadeMode;
+            TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+            return mode;
+        }
+    }
+
     private static void ResetAfterSomePlay(EGameAction action)
     {
         Actor.IsPlaying = true;

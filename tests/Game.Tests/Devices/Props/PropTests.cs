@@ -37,6 +37,31 @@ public class PropTests
         room.Do("wait 1.7; expect he is at 3,2 and he faces Left; walk 5,2");
     }
 
+    public static TheoryData<string, Action<LogicVavove, LogicElevator>> Orders => new()
+    {
+        { "Enable", static (intern, _) => FunctionCallerDelegates.Enable(intern) },
+        { "Disable", static (intern, _) => FunctionCallerDelegates.Disable(intern) },
+        { "Reiniciar", static (intern, lift) => FunctionCallerDelegates.Reiniciar(intern, lift) },
+        { "down", static (_, lift) => lift.GoDown() },
+        { "at rest", static (_, lift) => lift.SetFloor() },
+        { "up from below", static (_, lift) => lift.GoToFloorFromDown() },
+        { "jammed", static (_, lift) => lift.ElevatorDead() },
+    };
+
+    [Theory]
+    [MemberData(nameof(Orders))]
+    public void No_order_gets_in_the_way_of_a_death(string order, Action<LogicVavove, LogicElevator> give)
+    {
+        using var room = RoomStage.Build(Grid, Intern + """<object template="Devices/Elevator" name="Lift" tile="3,2"/>""");
+        var start = room.Intern.GetCurrentTile();
+        room.Do("walk 3,2");
+        room.Intern.KillMe();
+        room.Wait(0.3f);
+        give(room.Intern, room.Get<LogicElevator>("Lift"));
+        room.Do("until the level restarts within 6; until he has control");
+        Assert.True(room.Intern.GetCurrentTile() == start, order);
+    }
+
     [Fact]
     public void The_lift_brings_the_clone_in_his_own_colours()
     {

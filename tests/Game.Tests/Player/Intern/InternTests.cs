@@ -169,6 +169,25 @@ public sealed class InternTests : IDisposable
     }
 
     [Fact]
+    public void Whose_death_did_not_count_walks_on_from_where_he_fell()
+    {
+        Play();
+        Tap(3, 1);
+        TestGame.RunSeconds(1.2f);
+        var place = Intern.GetCurrentTile();
+        Manager.BlockResetLevel();
+        Die(static i => i.KillMe());
+        TestGame.RunSeconds(3);
+        Manager.UnDie();
+        TestGame.RunSeconds(5);
+        Assert.Equal(place, Intern.GetCurrentTile());
+        Tap(3, 1);
+        TestGame.RunSeconds(4);
+        Assert.Equal(TileAt(3, 1), Intern.GetCurrentTile());
+        Assert.True(Manager.mCanControlMainPlayer);
+    }
+
+    [Fact]
     public void Walks_through_what_blocks_only_the_ways_of_others()
     {
         Play(Level + """

@@ -5,9 +5,17 @@ namespace NightShift.Game;
 // Commands for any object of the level: its class decides what comes of them.
 public static partial class FunctionCallerDelegates
 {
-    public static void Disable(LogicInGame target) => target.Disable();
+    public static void Disable(LogicInGame target)
+    {
+        if (!target.IsAboutToRestartLevel)
+            target.Disable();
+    }
 
-    public static void Enable(LogicInGame target) => target.Enable();
+    public static void Enable(LogicInGame target)
+    {
+        if (!target.IsAboutToRestartLevel)
+            target.Enable();
+    }
 
     public static void Unpause(LogicInGame target) => target.Unpause();
 
@@ -23,9 +31,17 @@ public static partial class FunctionCallerDelegates
 
     public static Vector3 GetGraphicsWorldPosition(LogicInGame target) => target.GetPosition();
 
-    public static void Reiniciar(LogicInGame target, LogicInGame place) => target.Reiniciar(place);
+    public static void Reiniciar(LogicInGame target, LogicInGame place)
+    {
+        if (!target.IsAboutToRestartLevel)
+            target.Reiniciar(place);
+    }
 
-    public static void ReiniciarSaveNewPosition(LogicInGame target, LogicInGame place) => target.ReiniciarSaveNewPosition(place);
+    public static void ReiniciarSaveNewPosition(LogicInGame target, LogicInGame place)
+    {
+        if (!target.IsAboutToRestartLevel)
+            target.ReiniciarSaveNewPosition(place);
+    }
 
     public static void SetLookAtRotation(LogicInGame target, Vector3 point) => target.SetLookAtRotation(point);
 
