@@ -28,7 +28,8 @@ public partial class LogicBestiola
     private void ResetJump()
     {
         ClearTongueTiles();
-        mObstacleCollided = mHeldHuman = mMeal = null;
+        LetGoOfHuman();
+        mObstacleCollided = mMeal = null;
         mDoorBlocked = null;
         mJumpDirection = Vector2.Zero;
         SetNormalPhysicsOffsetAndSize();
@@ -42,11 +43,9 @@ public partial class LogicBestiola
             return;
         ClearTongueTiles();
         DisableAllTongue();
-        // The intern frees himself: see KeepsHoldOf.
-        if (mHeldHuman != null && mHeldHuman.mType != InGameType.Vavove && next != LogicBestiolaState.Attack
-            && !mHeldHuman.IsInsideBestiolaTrap())
-            mHeldHuman.UnBlockMovement();
-        mHeldHuman = null;
+        if (next == LogicBestiolaState.Attack)
+            mHeldHuman = null;
+        LetGoOfHuman();
         if (next == LogicBestiolaState.JumpStunt)
             return;
         mDoorBlocked?.SetBlockedForOpen(false);
@@ -55,6 +54,14 @@ public partial class LogicBestiola
             CenterInTile(landing);
         if (mTileAfterJumpStunt is not null)
             SetNormalPhysicsOffsetAndSize();
+    }
+
+    /// <summary>The intern frees himself: see <see cref="KeepsHoldOf"/>.</summary>
+    private void LetGoOfHuman()
+    {
+        if (mHeldHuman != null && mHeldHuman.mType != InGameType.Vavove && !mHeldHuman.IsInsideBestiolaTrap())
+            mHeldHuman.UnBlockMovement();
+        mHeldHuman = null;
     }
 
     private void EnterJumpStart()

@@ -101,6 +101,7 @@ public partial class LogicFurax : LogicCreature
     public override void PreResetLevel()
     {
         LetGoOfTerminal();
+        LetGoOfUnharmedVictim();
         ResetLooks();
         ResetForm();
         mLogicInGameAttacked = mPreyTouched = null;

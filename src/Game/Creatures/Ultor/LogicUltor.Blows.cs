@@ -216,6 +216,15 @@ public partial class LogicUltor
         return To(LogicUltorState.TransformToIdle);
     }
 
+    /// <summary>Called away before the blow fell, it must not leave its victim rooted to the spot.</summary>
+    private void LetGoOfUnharmedVictim()
+    {
+        if (mTargetToKillOnAttack == null || mHasCreatedDieBaba)
+            return;
+        mTargetToKillOnAttack.UnBlockMovement();
+        mTargetToKillOnAttack = null;
+    }
+
     private void Smash(LogicInGame? victim)
     {
         mHasCreatedDieBaba = true;
@@ -243,6 +252,7 @@ public partial class LogicUltor
     {
         mFxWalk.DontPlayNextSoundAndStop();
         mCurrentNumberOfHits = 0;
+        mTargetToKillOnAttack = null;
         (mWaitingToEndHitAnimation, mHasCreatedDieBaba) = (false, true);
     }
 

@@ -85,6 +85,7 @@ public partial class LogicUltor : LogicCreature
     public override void PreResetLevel()
     {
         mWaterSplash = null;
+        LetGoOfUnharmedVictim();
         mTargetToKillOnAttack = null;
         ResetLooks();
         base.PreResetLevel();
@@ -173,6 +174,7 @@ public partial class LogicUltor : LogicCreature
     protected override void ChangeState(StatePair newState)
     {
         EndWaterEffects();
+        LetGoOfUnharmedVictim();
         // Planned anew while it batters a door, its way would end at that door.
         SetPathfindRecalculateBlocked(newState.mainState == LogicUltorState.HitObstacle);
         SetSpeedFactor(mSpeed);
