@@ -15,6 +15,7 @@ public partial class LogicRo
     private readonly List<Food> mFood = [];
     private KM_Path mFoodPath = null!;
     private LogicInGame? mTarget;
+    private LogicInGame? mHeldPrey;
     private bool mAutonomousMode;
     private bool _attackDone;
 
@@ -128,9 +129,18 @@ public partial class LogicRo
             SetNewState(To(LogicState.Idle));
             return;
         }
-        mTarget!.BlockMovement();
+        mHeldPrey = mTarget!;
+        mHeldPrey.BlockMovement();
         _attackDone = false;
         PlayAttack();
+    }
+
+    /// <summary>Called away before the bite, it must not leave its prey rooted to the spot.</summary>
+    private void LetGoOfUnharmedPrey()
+    {
+        if (mHeldPrey != null)
+            mHeldPrey.UnBlockMovement();
+        mHeldPrey = null;
     }
 
     private StatePair UpdateAttack(StatePair aWanted)
@@ -140,7 +150,7 @@ public partial class LogicRo
         {
             LogicBabas.CreateDieBaba(this, mTarget);
             _attackDone = true;
-            mTarget = null;
+            mTarget = mHeldPrey = null;
             mFollowTarget = null;
         }
         return mSprite.animationDone ? To(LogicState.Idle) : aWanted;

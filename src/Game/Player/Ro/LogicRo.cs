@@ -104,6 +104,7 @@ public partial class LogicRo : LogicFire
     protected override void ChangeState(StatePair newState)
     {
         base.ChangeState(newState);
+        LetGoOfUnharmedPrey();
         SetPathfindLayerMask(WalkMask);
         if (newState.mainState == LogicFireState.ResetLevel)
             return;

@@ -224,6 +224,17 @@ public sealed class OrbisTests
     }
 
     [Fact]
+    public void Biscuit_lets_go_of_a_fish_when_a_script_puts_him_elsewhere()
+    {
+        using var room = RoomStage.Build(Pool, Intern("13,1") + Fish("8,3") + "<object template='Characters/Ro' name='Ro' tile='13,3'/>");
+        var fish = room.Get<LogicOrbis>("Orbis");
+        room.Get<LogicRo>("Ro").Attack(fish);
+        room.Until(fish.IsMovementBlocked, "he snaps at it");
+        room.Get<LogicRo>("Ro").Reiniciar(room.Intern);
+        Assert.False(fish.IsMovementBlocked() || fish.IsDead());
+    }
+
+    [Fact]
     public void Removals_strikes_a_fish_that_charges_into_it()
     {
         using var room = RoomStage.Build(Pool, Intern("12,2") + Fish("2,2", "mFoodLayerMaskIgnoresCharacters='true'") +
