@@ -31,7 +31,7 @@ public partial class LogicAranea
     private bool mHasDoneClimbHits;
     private bool mCurrentLeftLeg;
 
-    public void Climb() => SetNewState(To(LogicAraneaState.Climb));
+    public void Climb() => SetStateIfAlive(LogicAraneaState.Climb);
 
     public bool IsAttacking() => State is LogicAraneaState.BreakWallStart or LogicAraneaState.Absorb or LogicAraneaState.Chase;
 

@@ -56,6 +56,8 @@ public partial class LogicFurax
 
     public override void SetParent(LogicInGame aParent)
     {
+        if (IsDead())
+            return;
         mHasSetParent = true;
         DisablePhysics();
         HangSprites(aParent.GetObjectToParent(), new Vector3(sSeat, 0.01f), new Vector3(sSeat, 0.02f));

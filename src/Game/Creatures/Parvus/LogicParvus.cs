@@ -124,9 +124,9 @@ public partial class LogicParvus : LogicCreature
 
     public bool IsExcited() => State == LogicParvusState.Excited || IsFrenzied || (State == LogicParvusState.Jump && Shows("AttackExcited"));
 
-    public void Disperse() => SetNewState(To(LogicParvusState.Disperse));
+    public void Disperse() => SetStateIfAlive(LogicParvusState.Disperse);
 
-    public void ForceIdle() => SetNewState(To(LogicState.Idle));
+    public void ForceIdle() => SetStateIfAlive(LogicState.Idle);
 
     public void SetHasCollidedWithAnotherSwarm(LogicParvus aOther) => mCollidedSwarm = aOther;
 

@@ -88,19 +88,19 @@ public partial class LogicRandomGuy : LogicCreature
         mHasParvus = false;
     }
 
-    public void Idle() => SetNewState(To(LogicState.Idle));
+    public void Idle() => SetStateIfAlive(LogicState.Idle);
 
-    public void HandsUp() => SetNewState(To(LogicRandomGuyState.HandsUp));
+    public void HandsUp() => SetStateIfAlive(LogicRandomGuyState.HandsUp);
 
-    public void ActivateTablet() => SetNewState(To(LogicRandomGuyState.ActivateTablet));
+    public void ActivateTablet() => SetStateIfAlive(LogicRandomGuyState.ActivateTablet);
 
-    public void HitDoor() => SetNewState(To(LogicRandomGuyState.HitDoor));
+    public void HitDoor() => SetStateIfAlive(LogicRandomGuyState.HitDoor);
 
-    public void HitDoorSilent() => SetNewState(To(LogicRandomGuyState.HitDoorSilent));
+    public void HitDoorSilent() => SetStateIfAlive(LogicRandomGuyState.HitDoorSilent);
 
-    public void Dead() => SetNewState(To(LogicRandomGuyState.Dead));
+    public void Dead() => SetStateIfAlive(LogicRandomGuyState.Dead);
 
-    public void Scared() => SetNewState(To(LogicRandomGuyState.Scared));
+    public void Scared() => SetStateIfAlive(LogicRandomGuyState.Scared);
 
     /// <summary>From now on he walks covered in insects.</summary>
     public void Parvus() => mHasParvus = true;
@@ -118,6 +118,8 @@ public partial class LogicRandomGuy : LogicCreature
 
     public override void SetParent(LogicInGame aParent)
     {
+        if (IsDead())
+            return;
         mPhysicsComponent?.Disable();
         PutSpriteUnder(aParent.GetObjectToParent().Owner, sSeat);
         SetNewState(To(LogicRandomGuyState.InsideShip));

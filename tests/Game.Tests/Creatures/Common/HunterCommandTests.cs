@@ -32,6 +32,23 @@ public sealed class HunterCommandTests
         room.Until(room.Intern.IsDead, "it has come for him");
     }
 
+    [Theory]
+    [InlineData("Bystanders/Clerk", "It:Idle()")]
+    [InlineData("Bystanders/Clerk", "It:HandsUp()")]
+    [InlineData("Bystanders/Clerk", "It:SetParent(Vavove)")]
+    [InlineData("Creatures/Parvus", "It:ForceIdle()")]
+    [InlineData("Creatures/Parvus", "It:Disperse()")]
+    [InlineData("Creatures/Furax", "It:SetParent(Vavove)")]
+    public void The_dead_obey_no_order(string kind, string order)
+    {
+        using var room = RoomStage.Build(Hall, Intern("1,1") + $"<object template='Characters/{kind}' name='It' tile='6,4'/>");
+        var it = room.Get<LogicInGame>("It");
+        it.OnBestiolaExplosion(null);
+        Order(order);
+        room.Wait(0.1f);
+        Assert.True(it.IsDead());
+    }
+
     private static void Order(string orders)
     {
         var commands = LuaModule.GetInstance().mFunctionCaller;
