@@ -8,7 +8,7 @@ namespace NightShift.Game;
 /// </summary>
 public sealed class FloodMap : Component
 {
-    /// <summary>Pixels a tile. One is the height of the water on a wall, and the strip of floor that a wall's top hides.</summary>
+    /// <summary>Pixels a tile. One is the height of the water on a wall or a kerb, and the strip of floor that their tops hide.</summary>
     private const int Fineness = 4;
 
     /// <summary>Rows of pixels on a tile that show the water of some tile: their own, or one nearby.</summary>
@@ -40,8 +40,8 @@ public sealed class FloodMap : Component
         Picture = new("Flood", plan.Columns * Fineness, plan.Rows * Fineness, [.. mPixels]) { Repeats = false };
         foreach (var ((x, y), source) in FindSources(plan))
         {
-            mPatches.Add(new(x, y, plan.IsWall(x, y - 1) ? 1 : 0, Fineness, source));
-            if (plan.IsWall(x, y + 1))
+            mPatches.Add(new(x, y, plan.IsWall(x, y - 1) || plan.HasKerb(x, y, 0, -1) ? 1 : 0, Fineness, source));
+            if (plan.IsWall(x, y + 1) || plan.HasKerb(x, y, 0, 1))
                 mPatches.Add(new(x, y + 1, 0, 1, source));
         }
     }

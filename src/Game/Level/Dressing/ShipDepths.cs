@@ -31,6 +31,9 @@ public static class ShipDepths
     /// <summary>A landmark on a wall: before all else that hangs there.</summary>
     public static float OnWall(TileMapGame map, int row) => Walls(map, row) - 0.04f;
 
+    /// <summary>A kerb at the far edge of its row ends before the face of the wall there.</summary>
+    public static float Kerbs(TileMapGame map, int row) => Walls(map, row) - 0.03f;
+
     /// <summary>Like someone who stands a little below that place, which is in tiles.</summary>
     public static float Standing(TileMapGame map, Vector2 place) =>
         Tile.GetFloorZ(map, default, 0) + (place.Y - 1.1f) * map.tileHeight - 0.00001f * place.X;

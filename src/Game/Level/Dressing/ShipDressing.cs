@@ -46,6 +46,7 @@ public sealed class ShipDressing : Component
         var materials = new ShipMaterials(map, light);
         // The floor first: the void expects it as the first child of the graphics.
         new FloorDressing(plan, plates, floors, materials).Lay(onFloor);
+        new KerbDressing(plan, floors, materials).Raise();
         map.Owner.AddComponent<TornEdges>().Watch(plan, floors);
         if (World.FindAll<LogicSoldier>(includeInactive: true) is { Count: > 0 } guards)
             map.Owner.AddComponent<WatchedFloor>().Cover(plan, guards, materials);

@@ -82,6 +82,10 @@ public sealed class ShipPlan
 
     public bool IsDuct(int x, int y) => GridTile(x, y).mSpecialTileOptions == SpecialTileOptions.VentilationTile;
 
+    /// <summary>Floor that can flood meets floor that cannot, on its side towards dx, dy.</summary>
+    public bool HasKerb(int x, int y, int dx, int dy) =>
+        CanFlood(x, y) && !CanFlood(x + dx, y + dy) && CanBearKerb(x, y) && CanBearKerb(x + dx, y + dy);
+
     /// <summary>None in doorways.</summary>
     public ShipRoom? RoomAt(int x, int y) => IsOnGrid(x, y) ? mRooms[x + y * Columns] : null;
 
@@ -126,6 +130,8 @@ public sealed class ShipPlan
     // Open towards one axis, walled on both sides of it.
     private bool IsGap(int x, int y, int dx, int dy) =>
         !IsWall(x, y) && !IsWall(x + dx, y + dy) && !IsWall(x - dx, y - dy) && IsWall(x + dy, y + dx) && IsWall(x - dy, y - dx);
+
+    private bool CanBearKerb(int x, int y) => IsFloor(x, y) && !IsDuct(x, y) && !CanTear(x, y);
 
     private void FindRooms()
     {

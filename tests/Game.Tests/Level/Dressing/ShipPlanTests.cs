@@ -62,6 +62,19 @@ public class ShipPlanTests : IDisposable
     }
 
     [Fact]
+    public void A_kerb_parts_what_floods_from_what_stays_dry_unless_floor_there_can_tear()
+    {
+        var plan = new ShipPlan(Grids.Make("########", "#~~.##~#", "#~~#####", "#.#~.~.#", "########"), new(1));
+        plan.MakeTearable(new(4, 1));
+        (int X, int Y)[] sides = [(1, 0), (-1, 0), (0, 1), (0, -1)];
+        var kerbs = from tile in plan.Tiles
+                    from side in sides
+                    where plan.HasKerb(tile.x, tile.y, side.X, side.Y)
+                    select (tile.x, tile.y, side.X, side.Y);
+        Assert.Equal([(5, 1, 1, 0), (1, 2, 0, -1), (2, 3, 1, 0)], kerbs);
+    }
+
+    [Fact]
     public void Nothing_hangs_behind_what_the_author_placed()
     {
         var plan = new ShipPlan(Grids.Make(sShip), new(1));
