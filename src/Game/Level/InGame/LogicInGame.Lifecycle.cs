@@ -155,6 +155,7 @@ public partial class LogicInGame
             OnOutsideWater();
             OnOutsideWaterTongue();
         }
+        mMakeCharcos = false;
         mIsInsideWaterTongue = false;
         mWaterTongue = null;
         mGraphicsParent.LocalScale = Vector3.One;

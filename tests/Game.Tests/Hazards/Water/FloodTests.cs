@@ -13,6 +13,18 @@ public sealed class FloodTests
         #########
         """;
 
+    [Fact]
+    public void Nobody_is_wet_after_a_restart()
+    {
+        using var room = RoomStage.PlayWith("rooms/Flood", """<object template="Characters/Creatures/Sagitta" name="Ball" tile="2,2"/>""");
+        room.Do("press Gate; until 2,2 is flooded; press Gate; until 2,2 is dry");
+        var place = room.Tile(2, 2);
+        Assert.True(LogicCharco.CharcoInTile(place));
+        room.Reset(EGameAction.ResetLevelFromPause);
+        room.Wait(0.5f);
+        Assert.False(LogicCharco.CharcoInTile(place));
+    }
+
     [Theory]
     [InlineData(true, "~~~")]
     [InlineData(false, "...")]
