@@ -57,7 +57,8 @@ public partial class HudVavoveOutOfScreen : HudSprite
         base.PreResetLevel();
         mHudMapController = World.FindFirst<HudMapController>();
         mLogicCursor = World.FindFirst<LogicCursor>();
-        mForceHidden &= LuaModule.GetInstance().mForceHideVavoveOutOfScreen;
+        // The end of the pause in which the player chose to start over must not bring it back.
+        mHiddenOnPause = mForceHidden &= LuaModule.GetInstance().mForceHideVavoveOutOfScreen;
     }
 
     public override void Enable()

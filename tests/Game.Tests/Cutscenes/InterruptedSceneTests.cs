@@ -42,6 +42,19 @@ public sealed class InterruptedSceneTests
     }
 
     [Fact]
+    public void Whoever_starts_over_in_a_scene_that_hides_the_arrow_to_him_has_the_arrow_and_his_legs_back()
+    {
+        using var room = RoomStage.Play("rooms/Detour");
+        room.Do("until he has control");
+        LuaModule.GetInstance().ForceHideVavoveOutOfScreen();
+        room.Do("press HudPause; press HudPauseButtonRestart; press ButtonAccept; until the level restarts");
+        Assert.False(room.Manager.IsHudVavoveOutOfScreenForceHidden());
+        // As at the end of the next scene.
+        room.Manager.DoGameAction(EGameAction.ControlEnable);
+        room.Do("walk 7,8");
+    }
+
+    [Fact]
     public void Letters_of_a_speech_do_not_shine_through_the_pause()
     {
         using var room = RoomStage.Play("rooms/Speech");
