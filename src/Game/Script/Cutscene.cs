@@ -41,9 +41,6 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
     public bool mHasDoneFollowCamera;
     public bool mIsWaitingCondition;
 
-    /// <summary>It has marked itself as seen, and still has the stage.</summary>
-    public bool mIsSeenWhenOver;
-
     /// <summary>Seconds of text that the player skipped in this beat.</summary>
     public float mSkippedTime;
 
@@ -66,7 +63,7 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
         currentTime = lastWaitTime = frameStartTime = mSkippedTime = mVoiceTimeToSkipAfterEndFrame = 0;
         actualInstruction = mDisableControlCount = mTempDisableHudCount = mCurrentFxToPlay = 0;
         flagWaitFrame = hasSetTimeNow = mHasBackgroundImageActivated = mHasAddedSkipButton = mHasAddedSkipButtonIfClicked = false;
-        mHasDoneFollowCamera = mIsWaitingCondition = mIsSeenWhenOver = mIgnoreStopFx = false;
+        mHasDoneFollowCamera = mIsWaitingCondition = mIgnoreStopFx = false;
         mLabelToReturnIfChangeMode = "";
         mFxToPlayInfo.Clear();
     }

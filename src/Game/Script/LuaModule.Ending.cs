@@ -14,7 +14,6 @@ public partial class LuaModule
             return;
         if (mGameManager.IsDebugging)
             Log.Info($"[ LUA MODULE ] : End() - {cutscene.mName}");
-        CountAsSeen(cutscene);
         CheckHasToEndFollowCamera();
         ControlEnable();
         RemoveSkipButton();
@@ -70,7 +69,6 @@ public partial class LuaModule
         mTimeSinceLastSkiptimeSinceFrameStart = 0;
         if (!mGameManager.IsDoingVideoScreenFade())
             mGameManager.StopVideo();
-        mCutscenes.ForEach(CountAsSeen);
         mCutscenes.Clear();
         mCutscenePlayingVoice = mCutsceneUsingDialog = mCutscenePlayingVideo = mCutsceneBlockingVavovePath = mCutsceneHoldingLevel = null;
         mTotalCutscenesUsingSkipButton = 0;
@@ -93,8 +91,6 @@ public partial class LuaModule
 
     public void OnEndLevel()
     {
-        if (!mGameManager.mIsLeavingLevel)
-            ForgetHalfSeenScenes();
         EndAllExecutingCutscenes();
         mHudCutsceneDialogsText = null;
         mHudCutsceneDialogsPicture = null;

@@ -90,7 +90,6 @@ public partial class LuaModule
         if (mCurrentCutsceneExecuting is not { mDisableControlCount: > 0 } cutscene)
             return;
         cutscene.mDisableControlCount = 0;
-        CountAsSeen(cutscene);
         LetLevelGo(cutscene);
         if (!IsHoldingControl())
             mGameManager.DoGameAction(EGameAction.ControlEnable);

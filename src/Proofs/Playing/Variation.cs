@@ -47,5 +47,6 @@ public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int 
             stage.Hand.Tap(button);
         }
         stage.Until(() => stage.HasRestarted && Stage.IsSettled, "the restart");
+        stage.Until(static () => LuaModule.GetInstance().IsDialogActive(), "the opening again");
     }
 }

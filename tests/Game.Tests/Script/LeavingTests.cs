@@ -27,7 +27,7 @@ public sealed class LeavingTests
 
     [Theory]
     [InlineData("NivellNegre3", "nothing", false)]
-    [InlineData("NivellNegre3", "restart", true)]
+    [InlineData("NivellNegre3", "restart", false)]
     [InlineData("NivellNegre3", "end", true)]
     [InlineData("NivellRun2", "control", true)]
     public void Who_leaves_in_the_middle_of_an_opening_hears_it_again(string level, string before, bool isSeen)
@@ -37,7 +37,10 @@ public sealed class LeavingTests
         room.Until(IsTold, "the opening begins");
         room.Wait(1);
         if (before == "restart")
+        {
             room.Reset(EGameAction.ResetLevelFromPause);
+            room.Until(IsTold, "the opening begins again", 1);
+        }
         else if (before == "end")
             room.Until(() => !IsTold(), "the opening ends", 60);
         else if (before == "control")

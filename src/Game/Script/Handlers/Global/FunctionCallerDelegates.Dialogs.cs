@@ -57,7 +57,7 @@ public static partial class FunctionCallerDelegates
 
     public static void SetGameEventHappened(string name) => mGameManager.SetGameEventHappened(name);
 
-    public static void SetPersistentEventHappened(string name) => mLuaModule.SetPersistentEventHappened(name);
+    public static void SetPersistentEventHappened(string name) => mGameManager.SetPersistentEventHappened(name);
 
     public static void RemoveGameEventHappened(string name) => mGameManager.RemoveGameEventHappened(name);
 
