@@ -71,15 +71,16 @@ public sealed partial class AtlasSprite
             if (Shown is not { } shown)
                 return default;
             var (left, top, right, bottom) = KeptCell(shown.Source);
-            var a = Place(shown.Source, left, top);
-            var b = Place(shown.Source, right, bottom);
+            var stretch = Stretch;
+            var a = Place(shown.Source, left, top, stretch);
+            var b = Place(shown.Source, right, bottom, stretch);
             return new(Vector3.Min(a, b), Vector3.Max(a, b));
         }
     }
 
     private SpriteAnimation? Shown => Current ?? First;
 
-    private SpriteAnimation? First => Find(Animation) ?? (mAnimations.Length > 0 ? GetAnimation(0) : null);
+    private SpriteAnimation? First => mFirst ??= Find(Animation) ?? (mAnimations.Length > 0 ? GetAnimation(0) : null);
 
     private Vector2 PaintedSize =>
         First is { } first ? new Vector2(first.Source.CellWidth, first.Source.CellHeight) / mAtlas!.Scale : Vector2.Zero;
@@ -132,6 +133,7 @@ public sealed partial class AtlasSprite
         if (world.M33 < 0)
             (world.M11, world.M12, world.M13) = (-world.M11, -world.M12, -world.M13);
 
+        var stretch = Stretch;
         var corners = list.AddQuads(material, texture, 1);
         corners[0] = Corner(left, top, first.X, first.Y);
         corners[1] = Corner(right, top, last.X, first.Y);
@@ -141,14 +143,18 @@ public sealed partial class AtlasSprite
         Vector2 OnPage(float x, float y) => new(
             frame.X + (frame.IsTurned ? frame.OffsetX + frame.Width - x : x - frame.OffsetX), frame.Y + y - frame.OffsetY);
 
-        Vertex Corner(float x, float y, float u, float v) => new()
+        Vertex Corner(float x, float y, float u, float v)
         {
-            Position = Vector3.Transform(Place(shown.Source, x, y), world),
-            Uv = new(u, v),
-            Reach = Waterline is { } line ? ReachAtWaterline + Vector3.TransformNormal(Place(shown.Source, x, y), world).Y - line : 0,
-            Color = packed,
-            Frame = cell,
-        };
+            var place = Place(shown.Source, x, y, stretch);
+            return new()
+            {
+                Position = Vector3.Transform(place, world),
+                Uv = new(u, v),
+                Reach = Waterline is { } line ? ReachAtWaterline + Vector3.TransformNormal(place, world).Y - line : 0,
+                Color = packed,
+                Frame = cell,
+            };
+        }
     }
 
     internal override void WantTextures()
@@ -175,11 +181,14 @@ public sealed partial class AtlasSprite
         animation.CellWidth * (1 - mKeptLeft), animation.CellHeight * (1 - mKeptTop),
         animation.CellWidth * mKeptRight, animation.CellHeight * mKeptBottom);
 
-    private Vector3 Place(AtlasAnimation animation, float x, float y)
+    /// <summary>World units of a painted pixel.</summary>
+    private Vector2 Stretch => mSize == default || PaintedSize is not { X: > 0, Y: > 0 } painted
+        ? new Vector2(1 / mAtlas!.Scale)
+        : mSize / painted / mAtlas!.Scale;
+
+    private Vector3 Place(AtlasAnimation animation, float x, float y, Vector2 stretch)
     {
-        var painted = PaintedSize;
-        var stretch = mSize == default || painted.X == 0 || painted.Y == 0 ? Vector2.One : mSize / painted;
-        var place = new Vector2(x - animation.PivotX, animation.PivotY - y) / mAtlas!.Scale * stretch;
+        var place = new Vector2(x - animation.PivotX, animation.PivotY - y) * stretch;
         return new Vector3(IsMirroredX ? -place.X : place.X, IsMirroredY ? -place.Y : place.Y, 0) + Offset;
     }
 }

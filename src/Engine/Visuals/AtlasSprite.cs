@@ -8,6 +8,8 @@ public sealed partial class AtlasSprite : Renderer
 {
     private SpriteAtlas? mAtlas;
     private SpriteAnimation?[] mAnimations = [];
+    private string mAnimation = "";
+    private SpriteAnimation? mFirst;
 
     public SpriteAtlas? Atlas
     {
@@ -18,13 +20,17 @@ public sealed partial class AtlasSprite : Renderer
                 return;
             mAtlas = value;
             mAnimations = new SpriteAnimation?[value?.Animations.Count ?? 0];
-            Current = null;
+            mFirst = Current = null;
             mRun = Run.Stopped;
         }
     }
 
     /// <summary>Animation shown from the start; its cell is what <see cref="Size"/> measures.</summary>
-    public string Animation { get; set; } = "";
+    public string Animation
+    {
+        get => mAnimation;
+        set => (mAnimation, mFirst) = (value, null);
+    }
 
     /// <summary>Plays <see cref="Animation"/> at once; otherwise its first frame stands still.</summary>
     public bool PlaysOnStart { get; set; } = true;

@@ -12,6 +12,8 @@ public sealed class GameWindow : IDisposable
     private readonly Stopwatch mClock = Stopwatch.StartNew();
     private double mLastFrame;
     private double mNextPicture;
+    private double mNextLookAtMonitor;
+    private float mMonitorDpi;
     private bool mIsPaused;
     private bool mWasFocused;
 
@@ -189,13 +191,18 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    private static void ReportScreen()
+    private void ReportScreen()
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
+        // The system takes its time to tell of a monitor, and hardly any window moves to another one.
+        if (mClock.Elapsed.TotalSeconds >= mNextLookAtMonitor)
+        {
+            mNextLookAtMonitor = mClock.Elapsed.TotalSeconds + 1;
+            var monitor = Raylib.GetCurrentMonitor();
+            var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
+            mMonitorDpi = inches > 0 ? Raylib.GetMonitorWidth(monitor) / inches : 0;
+        }
         var finer = Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
-        Screen.Report(Area.Width, Area.Height,
-            inches > 0 ? Raylib.GetMonitorWidth(monitor) * finer / inches : 0,
+        Screen.Report(Area.Width, Area.Height, mMonitorDpi * finer,
             Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || Raylib.IsWindowFullscreen());
     }
 
