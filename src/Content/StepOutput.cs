@@ -3,17 +3,17 @@ namespace NightShift.Content;
 /// <summary>Where a step writes its files and reports its mistakes.</summary>
 public sealed class StepOutput(string root)
 {
-    private readonly List<string> files = [];
-    private readonly List<ContentError> errors = [];
+    private readonly List<string> mFiles = [];
+    private readonly List<ContentError> mErrors = [];
 
-    public IReadOnlyList<string> Files => files;
-    public IReadOnlyList<ContentError> Errors => errors;
+    public IReadOnlyList<string> Files => mFiles;
+    public IReadOnlyList<ContentError> Errors => mErrors;
 
     /// <summary>Creates a file below the output folder and remembers it: it is deleted once its input is gone.</summary>
     public Stream Create(string relativePath)
     {
-        lock (files)
-            files.Add(relativePath);
+        lock (mFiles)
+            mFiles.Add(relativePath);
         string path = Path.Combine(root, relativePath);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         return File.Create(path);
@@ -28,7 +28,7 @@ public sealed class StepOutput(string root)
     /// <summary>Reports a mistake and goes on, so that one run shows them all.</summary>
     public void Report(ContentError error)
     {
-        lock (errors)
-            errors.Add(error);
+        lock (mErrors)
+            mErrors.Add(error);
     }
 }

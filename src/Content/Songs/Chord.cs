@@ -4,7 +4,7 @@ namespace NightShift.Content;
 public sealed record Chord(int Root, int[] Steps, int Bass)
 {
     // Longer names first where one begins like another.
-    private static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly Dictionary<string, int[]> sKinds = new()
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -43,7 +43,7 @@ public sealed record Chord(int Root, int[] Steps, int Bass)
     {
         string[] parts = text.Split('/');
         (int root, string kind) = ReadRoot(parts[0]);
-        if (!Kinds.TryGetValue(kind, out int[]? steps))
+        if (!sKinds.TryGetValue(kind, out int[]? steps))
             throw new FormatException($"'{text}' is not a chord");
         return new Chord(root, steps, parts.Length > 1 ? ReadRoot(parts[1]).Root : root);
     }

@@ -3,16 +3,16 @@ namespace NightShift.Content;
 /// <summary>A song as it is written down. The format is explained in docs/sound.md.</summary>
 public sealed class SongScore
 {
-    private readonly string file;
-    private readonly StepOutput output;
-    private readonly Dictionary<string, SongPart> parts = [];
-    private string[] first = [], repeated = [];
-    private int orderLine = 1;
+    private readonly string mFile;
+    private readonly StepOutput mOutput;
+    private readonly Dictionary<string, SongPart> mParts = [];
+    private string[] mFirst = [], repeated = [];
+    private int mOrderLine = 1;
 
     private SongScore(string file, StepOutput output)
     {
-        this.file = file;
-        this.output = output;
+        mFile = file;
+        mOutput = output;
     }
 
     public float Tempo { get; private set; } = 100;
@@ -26,8 +26,8 @@ public sealed class SongScore
 
     public float RoomSeconds { get; private set; } = 1.6f;
     public Dictionary<string, SongPlayer> Players { get; } = [];
-    public IReadOnlyList<SongPart> First => [.. first.Select(name => parts[name])];
-    public IReadOnlyList<SongPart> Repeated => [.. repeated.Select(name => parts[name])];
+    public IReadOnlyList<SongPart> First => [.. mFirst.Select(name => mParts[name])];
+    public IReadOnlyList<SongPart> Repeated => [.. repeated.Select(name => mParts[name])];
 
     /// <summary>Reports every mistake; answers none when there was one.</summary>
     public static SongScore? Read(string file, StepOutput output)
@@ -70,14 +70,14 @@ public sealed class SongScore
         switch (words[0])
         {
             case "first":
-                first = words[1..];
-                orderLine = number;
+                mFirst = words[1..];
+                mOrderLine = number;
                 return;
             case "then":
                 repeated = words[1..];
                 return;
         }
-        var line = new RecipeLine(file, number, text);
+        var line = new RecipeLine(mFile, number, text);
         switch (line.Kind)
         {
             case "tempo":
@@ -123,7 +123,7 @@ public sealed class SongScore
         var part = new SongPart(words[0], number);
         if (words.Length == 3 && words[1] == "like")
         {
-            if (!parts.TryGetValue(words[2], out SongPart? other))
+            if (!mParts.TryGetValue(words[2], out SongPart? other))
                 throw new FormatException($"there is no part '{words[2]}' above");
             part.Bars = other.Bars;
             foreach ((string player, var bars) in other.Players)
@@ -133,7 +133,7 @@ public sealed class SongScore
         {
             throw new FormatException("a part begins with [Name] or [Name like Other]");
         }
-        return parts[part.Name] = part;
+        return mParts[part.Name] = part;
     }
 
     private void ReadPlayer(SongPart part, string text, int number)
@@ -153,9 +153,9 @@ public sealed class SongScore
 
     private void CheckOrder()
     {
-        foreach (string name in first.Concat(repeated).Where(name => !parts.TryGetValue(name, out var part) || part.Bars.Count == 0))
-            output.Report(new ContentError(file, orderLine, $"there is no part '{name}' with chords"));
+        foreach (string name in mFirst.Concat(repeated).Where(name => !mParts.TryGetValue(name, out var part) || part.Bars.Count == 0))
+            mOutput.Report(new ContentError(mFile, mOrderLine, $"there is no part '{name}' with chords"));
         if (repeated.Length == 0)
-            output.Report(new ContentError(file, orderLine, "'then' has to name the parts that repeat"));
+            mOutput.Report(new ContentError(mFile, mOrderLine, "'then' has to name the parts that repeat"));
     }
 }

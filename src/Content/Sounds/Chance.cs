@@ -3,24 +3,24 @@ namespace NightShift.Content;
 /// <summary>Chance that falls the same way in every build.</summary>
 public sealed class Chance
 {
-    private uint state;
+    private uint mState;
 
     public Chance(string seed)
     {
-        state = 2166136261;
+        mState = 2166136261;
         foreach (char c in seed)
-            state = (state ^ c) * 16777619;
-        if (state == 0)
-            state = 1;
+            mState = (mState ^ c) * 16777619;
+        if (mState == 0)
+            mState = 1;
     }
 
     /// <summary>From -1 to 1.</summary>
     public float Next()
     {
-        state ^= state << 13;
-        state ^= state >> 17;
-        state ^= state << 5;
-        return (int)state * (1f / int.MaxValue);
+        mState ^= mState << 13;
+        mState ^= mState >> 17;
+        mState ^= mState << 5;
+        return (int)mState * (1f / int.MaxValue);
     }
 
     /// <summary>From 0 to 1.</summary>

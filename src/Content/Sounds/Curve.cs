@@ -8,14 +8,14 @@ namespace NightShift.Content;
 /// </summary>
 public sealed class Curve
 {
-    private readonly (float At, float Value)[] points;
+    private readonly (float At, float Value)[] mPoints;
 
-    private Curve((float, float)[] points) => this.points = points;
+    private Curve((float, float)[] points) => mPoints = points;
 
-    public Curve(float value) => points = [(0, value)];
+    public Curve(float value) => mPoints = [(0, value)];
 
     /// <summary>It is one value and does not move.</summary>
-    public bool IsSteady => points.Length == 1;
+    public bool IsSteady => mPoints.Length == 1;
 
     public static Curve Read(string text)
     {
@@ -45,7 +45,7 @@ public sealed class Curve
     public float Linear(float at)
     {
         (int before, float part) = Find(at);
-        return part == 0 ? points[before].Value : points[before].Value + (points[before + 1].Value - points[before].Value) * part;
+        return part == 0 ? mPoints[before].Value : mPoints[before].Value + (mPoints[before + 1].Value - mPoints[before].Value) * part;
     }
 
     /// <summary>Slows down towards each point: for things that move.</summary>
@@ -53,8 +53,8 @@ public sealed class Curve
     {
         (int before, float part) = Find(at);
         if (part == 0)
-            return points[before].Value;
-        return points[before].Value + (points[before + 1].Value - points[before].Value) * part * part * (3 - 2 * part);
+            return mPoints[before].Value;
+        return mPoints[before].Value + (mPoints[before + 1].Value - mPoints[before].Value) * part * part * (3 - 2 * part);
     }
 
     /// <summary>In equal steps for the ear: for heights and filters.</summary>
@@ -62,8 +62,8 @@ public sealed class Curve
     {
         (int before, float part) = Find(at);
         if (part == 0)
-            return points[before].Value;
-        float from = Math.Max(points[before].Value, 0.01f), to = Math.Max(points[before + 1].Value, 0.01f);
+            return mPoints[before].Value;
+        float from = Math.Max(mPoints[before].Value, 0.01f), to = Math.Max(mPoints[before + 1].Value, 0.01f);
         return from * MathF.Pow(to / from, part);
     }
 
@@ -78,13 +78,13 @@ public sealed class Curve
 
     private (int, float) Find(float at)
     {
-        if (points.Length == 1 || at <= points[0].At)
+        if (mPoints.Length == 1 || at <= mPoints[0].At)
             return (0, 0);
-        for (int i = 0; i + 1 < points.Length; i++)
+        for (int i = 0; i + 1 < mPoints.Length; i++)
         {
-            if (at < points[i + 1].At)
-                return (i, (at - points[i].At) / (points[i + 1].At - points[i].At));
+            if (at < mPoints[i + 1].At)
+                return (i, (at - mPoints[i].At) / (mPoints[i + 1].At - mPoints[i].At));
         }
-        return (points.Length - 1, 0);
+        return (mPoints.Length - 1, 0);
     }
 }

@@ -4,7 +4,7 @@ namespace NightShift.Content;
 public sealed class Mouth(Chance chance)
 {
     // Where the mouth resonates for each vowel, in Hertz, and how loud the second and third resonance are.
-    private static readonly Dictionary<char, (float First, float Second, float Third, float Level2, float Level3)> Vowels = new()
+    private static readonly Dictionary<char, (float First, float Second, float Third, float Level2, float Level3)> sVowels = new()
     {
         ['a'] = (780, 1250, 2550, 0.55f, 0.22f),
         ['e'] = (480, 1850, 2550, 0.45f, 0.28f),
@@ -15,10 +15,10 @@ public sealed class Mouth(Chance chance)
         ['r'] = (420, 1150, 1600, 0.50f, 0.35f),
     };
 
-    private SweepFilter first, second, third;
-    private float phase;
-    private float wander;
-    private int sinceSet;
+    private SweepFilter first, second, mThird;
+    private float mPhase;
+    private float mWander;
+    private int mSinceSet;
 
     /// <summary>Below 1 a big creature, above 1 a small one.</summary>
     public float Size { get; set; } = 1;
@@ -29,34 +29,34 @@ public sealed class Mouth(Chance chance)
     /// <summary>0 is all voice, 1 a whisper.</summary>
     public float Breath { get; set; } = 0.05f;
 
-    public static bool IsVowel(char sound) => Vowels.ContainsKey(sound);
+    public static bool IsVowel(char sound) => sVowels.ContainsKey(sound);
 
     /// <summary>One sample of the mouth on its way from one vowel to another.</summary>
     public float Next(float pitch, char from, char to, float part)
     {
-        if (sinceSet-- == 0)
+        if (mSinceSet-- == 0)
         {
-            sinceSet = 16;
-            Shape(Vowels[from], Vowels[to], part);
+            mSinceSet = 16;
+            Shape(sVowels[from], sVowels[to], part);
         }
-        wander += (chance.Next() - wander) * 0.002f;
-        phase += pitch * (1 + wander * (0.4f + Roughness * 4)) / Sound.Rate;
-        if (phase >= 2)
-            phase -= 2;
+        mWander += (chance.Next() - mWander) * 0.002f;
+        mPhase += pitch * (1 + mWander * (0.4f + Roughness * 4)) / Sound.Rate;
+        if (mPhase >= 2)
+            mPhase -= 2;
         // The throat opens slowly and snaps shut; a rough one skips every other beat.
-        float beat = phase % 1;
+        float beat = mPhase % 1;
         float open = beat < 0.6f ? MathF.Sin(MathF.PI * beat / 0.6f) : 0;
         float buzz = open * open * (beat < 0.42f ? 1 : 1.6f) - 0.33f;
-        if (phase >= 1)
+        if (mPhase >= 1)
             buzz *= 1 - Roughness * 0.75f;
         float source = buzz * (1 - Breath) + chance.Next() * Breath * (0.3f + open);
         first.Push(source);
         second.Push(source);
-        third.Push(source);
-        return first.Band + second.Band * level2 + third.Band * level3 + first.Low * 0.12f;
+        mThird.Push(source);
+        return first.Band + second.Band * level2 + mThird.Band * mLevel3 + first.Low * 0.12f;
     }
 
-    private float level2, level3;
+    private float level2, mLevel3;
 
     private void Shape(
         (float First, float Second, float Third, float Level2, float Level3) from,
@@ -64,8 +64,8 @@ public sealed class Mouth(Chance chance)
     {
         first.Set((from.First + (to.First - from.First) * part) * Size, 7);
         second.Set((from.Second + (to.Second - from.Second) * part) * Size, 10);
-        third.Set((from.Third + (to.Third - from.Third) * part) * Size, 12);
+        mThird.Set((from.Third + (to.Third - from.Third) * part) * Size, 12);
         level2 = from.Level2 + (to.Level2 - from.Level2) * part;
-        level3 = from.Level3 + (to.Level3 - from.Level3) * part;
+        mLevel3 = from.Level3 + (to.Level3 - from.Level3) * part;
     }
 }

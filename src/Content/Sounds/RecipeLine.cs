@@ -3,13 +3,13 @@ namespace NightShift.Content;
 /// <summary>One line of a recipe: a kind, perhaps a plain word, and settings such as `pitch=200>800`.</summary>
 public sealed class RecipeLine
 {
-    private readonly Dictionary<string, string> settings = [];
-    private readonly HashSet<string> used = [];
-    private readonly string file;
+    private readonly Dictionary<string, string> mSettings = [];
+    private readonly HashSet<string> mUsed = [];
+    private readonly string mFile;
 
     public RecipeLine(string file, int line, string text)
     {
-        this.file = file;
+        mFile = file;
         Line = line;
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Kind = words[0];
@@ -17,7 +17,7 @@ public sealed class RecipeLine
         {
             int equals = word.IndexOf('=');
             if (equals > 0)
-                settings[word[..equals]] = word[(equals + 1)..];
+                mSettings[word[..equals]] = word[(equals + 1)..];
             else if (Word == "")
                 Word = word;
             else
@@ -62,16 +62,16 @@ public sealed class RecipeLine
     /// <summary>Throws when the line says something that nobody asked for: a slip of the pen.</summary>
     public void CheckAllUsed()
     {
-        if (settings.Keys.FirstOrDefault(name => !used.Contains(name)) is { } unknown)
+        if (mSettings.Keys.FirstOrDefault(name => !mUsed.Contains(name)) is { } unknown)
             throw Error($"{Kind} has no setting '{unknown}'");
     }
 
-    public ContentError Error(string message) => new(file, Line, message);
+    public ContentError Error(string message) => new(mFile, Line, message);
 
     private T Read<T>(string name, Func<string, T> read, T otherwise)
     {
-        used.Add(name);
-        if (!settings.TryGetValue(name, out string? text))
+        mUsed.Add(name);
+        if (!mSettings.TryGetValue(name, out string? text))
             return otherwise;
         try
         {

@@ -3,7 +3,7 @@ namespace NightShift.Content;
 /// <summary>A filter whose frequency may move at every sample without breaking up.</summary>
 public struct SweepFilter
 {
-    private float a, b, first, second, resonance;
+    private float a, b, first, second, mResonance;
 
     public float Low { get; private set; }
     public float Band { get; private set; }
@@ -14,18 +14,18 @@ public struct SweepFilter
     public void Set(float frequency, float sharpness = 0.7f)
     {
         float g = MathF.Tan(MathF.PI * Math.Clamp(frequency, 10, Sound.Rate * 0.47f) / Sound.Rate);
-        resonance = 1 / Math.Max(sharpness, 0.3f);
-        a = 1 / (1 + g * (g + resonance));
+        mResonance = 1 / Math.Max(sharpness, 0.3f);
+        a = 1 / (1 + g * (g + mResonance));
         b = g;
     }
 
     public void Push(float sample)
     {
-        float high = (sample - (resonance + b) * first - second) * a;
+        float high = (sample - (mResonance + b) * first - second) * a;
         float band = b * high + first;
         float low = b * band + second;
         first = b * high + band;
         second = b * band + low;
-        (Low, Band, High) = (low, band * resonance, high);
+        (Low, Band, High) = (low, band * mResonance, high);
     }
 }

@@ -5,8 +5,8 @@ namespace NightShift.Content;
 /// <summary>All animations of a drawing in one picture, a row each, on the colour of a corridor floor.</summary>
 public static class ContactSheet
 {
-    private static readonly SKColor Floor = new(0x73, 0x85, 0xad);
-    private static readonly SKColor Line = new(0x63, 0x74, 0x9b);
+    private static readonly SKColor sFloor = new(0x73, 0x85, 0xad);
+    private static readonly SKColor sLine = new(0x63, 0x74, 0x9b);
     private const int Margin = 8;
     private const int Label = 26;
     private const int WidestRow = 2600;
@@ -48,9 +48,9 @@ public static class ContactSheet
 
         using var bitmap = new SKBitmap(Math.Max(width, 100), y + row + Margin);
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(Floor);
+        canvas.Clear(sFloor);
         using var text = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        using var ground = new SKPaint { Color = Line, Style = SKPaintStyle.Stroke };
+        using var ground = new SKPaint { Color = sLine, Style = SKPaintStyle.Stroke };
         using SKFont font = fonts.Label(18);
         foreach ((PaintedAnimation animation, SKRectI box, int left, int top) in places)
         {

@@ -12,43 +12,43 @@ namespace NightShift.Content;
 public sealed class Drawing
 {
     // What the SVG renderer inherits from groups around a shape.
-    private static readonly string[] Inherited =
+    private static readonly string[] sInherited =
         ["fill", "fill-opacity", "fill-rule", "stroke", "stroke-width", "stroke-opacity", "stroke-linecap", "stroke-linejoin", "stroke-dasharray", "font-family", "font-size", "font-weight", "text-anchor"];
 
-    private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    private static readonly XNamespace sSvg = "http://www.w3.org/2000/svg";
 
-    private readonly Dictionary<string, XElement> groups = [];
-    private readonly Dictionary<string, XElement> byId = [];
-    private readonly Dictionary<string, DrawItem> built = [];
-    private readonly List<XElement> definitions = [];
-    private readonly Dictionary<string, Drawing> others = [];
-    private readonly DrawingFonts fonts;
-    private readonly string file;
-    private readonly IReadOnlyDictionary<string, string> colours;
+    private readonly Dictionary<string, XElement> mGroups = [];
+    private readonly Dictionary<string, XElement> mById = [];
+    private readonly Dictionary<string, DrawItem> mBuilt = [];
+    private readonly List<XElement> mDefinitions = [];
+    private readonly Dictionary<string, Drawing> mOthers = [];
+    private readonly DrawingFonts mFonts;
+    private readonly string mFile;
+    private readonly IReadOnlyDictionary<string, string> mColours;
 
     private Drawing(string file, XElement root, DrawingFonts fonts, IReadOnlyDictionary<string, string> colours)
     {
-        this.file = file;
-        this.fonts = fonts;
-        this.colours = colours;
+        mFile = file;
+        mFonts = fonts;
+        mColours = colours;
         Root = root;
         foreach (XElement e in root.Descendants())
         {
             if (e.Name.LocalName == "defs")
-                definitions.Add(e);
+                mDefinitions.Add(e);
             if ((string?)e.Attribute("id") is not { Length: > 0 } id)
                 continue;
-            if (!byId.TryAdd(id, e))
+            if (!mById.TryAdd(id, e))
                 throw Error(e, $"id '{id}' is used twice");
             if (e.Parent == root && e.Name.LocalName == "g")
-                groups.Add(id, e);
+                mGroups.Add(id, e);
         }
     }
 
     public XElement Root { get; }
 
     /// <summary>The pictures in the order of the file.</summary>
-    public IReadOnlyDictionary<string, XElement> Pictures => groups;
+    public IReadOnlyDictionary<string, XElement> Pictures => mGroups;
 
     /// <param name="colours">Colours to replace by others: the same figure in other clothes.</param>
     public static Drawing Load(string file, DrawingFonts fonts, IReadOnlyDictionary<string, string> colours)
@@ -73,14 +73,14 @@ public sealed class Drawing
         new(e.Document?.BaseUri is { Length: > 0 } uri ? new Uri(uri).LocalPath : "drawing", ((IXmlLineInfo)e).LineNumber, message);
 
     /// <summary>Names of all parts of a picture, those it repeats from elsewhere included.</summary>
-    public IEnumerable<string> PartsOf(string picture) => Parts(groups[picture]);
+    public IEnumerable<string> PartsOf(string picture) => Parts(mGroups[picture]);
 
     public DrawItem Picture(string id)
     {
-        if (!built.TryGetValue(id, out DrawItem? item))
+        if (!mBuilt.TryGetValue(id, out DrawItem? item))
         {
-            XElement group = groups[id];
-            built[id] = item = new GroupItem("all", SKMatrix.Identity, SvgShape.Number(group, "opacity") ?? 1, Build(group.Elements(), Context([], group)));
+            XElement group = mGroups[id];
+            mBuilt[id] = item = new GroupItem("all", SKMatrix.Identity, SvgShape.Number(group, "opacity") ?? 1, Build(group.Elements(), Context([], group)));
         }
         return item;
     }
@@ -114,11 +114,11 @@ public sealed class Drawing
         string[] words = href.Split('#');
         if (words[0].Length > 0)
         {
-            string path = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, words[0]));
-            if (!others.TryGetValue(path, out owner!))
-                others[path] = owner = Load(path, fonts, colours);
+            string path = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(mFile)!, words[0]));
+            if (!mOthers.TryGetValue(path, out owner!))
+                mOthers[path] = owner = Load(path, mFonts, mColours);
         }
-        return owner.byId.GetValueOrDefault(words[^1]) ?? throw Error(e, $"'{href}' is not there");
+        return owner.mById.GetValueOrDefault(words[^1]) ?? throw Error(e, $"'{href}' is not there");
     }
 
     // Where a picture lies on its sheet says nothing about it.
@@ -130,7 +130,7 @@ public sealed class Drawing
         var run = new List<XElement>();
         foreach (XElement e in elements)
         {
-            if (e.Name.LocalName is "defs" or "title" or "desc" or "metadata" or "style" || e.Name.Namespace != Svg)
+            if (e.Name.LocalName is "defs" or "title" or "desc" or "metadata" or "style" || e.Name.Namespace != sSvg)
                 continue;
             if (!NeedsOwnItem(e))
             {
@@ -177,7 +177,7 @@ public sealed class Drawing
         SKPath path = Parse(e, data);
         if ((string?)e.Attribute("fill-rule") == "evenodd")
             path.FillType = SKPathFillType.EvenOdd;
-        var flat = new XElement(Svg + "path", new XAttribute("d", data), e.Attributes().Where(a => a.Name.LocalName.StartsWith("fill", StringComparison.Ordinal)));
+        var flat = new XElement(sSvg + "path", new XAttribute("d", data), e.Attributes().Where(a => a.Name.LocalName.StartsWith("fill", StringComparison.Ordinal)));
         float[] lit = SvgShape.Numbers(e, "lit") ?? [4, 5];
         DrawItem fill = SKColor.TryParse((string?)e.Attribute("fill"), out SKColor colour) && e.Attribute("fill-opacity") == null
             ? new FillItem(colour)
@@ -188,7 +188,7 @@ public sealed class Drawing
 
     private static List<XAttribute> Context(List<XAttribute> outer, XElement e)
     {
-        var own = e.Attributes().Where(a => Inherited.Contains(a.Name.LocalName)).ToList();
+        var own = e.Attributes().Where(a => sInherited.Contains(a.Name.LocalName)).ToList();
         return [.. outer.Where(a => own.All(o => o.Name != a.Name)), .. own];
     }
 
@@ -196,19 +196,19 @@ public sealed class Drawing
     {
         const int size = 2 * PlainItem.HalfSheet;
         // Without an explicit size the picture would be cut to its content and lose its place.
-        var sheet = new XElement(Svg + "svg", new XAttribute("width", size), new XAttribute("height", size),
-            new XAttribute("viewBox", $"-{size / 2} -{size / 2} {size} {size}"), definitions, new XElement(Svg + "g", context, elements));
+        var sheet = new XElement(sSvg + "svg", new XAttribute("width", size), new XAttribute("height", size),
+            new XAttribute("viewBox", $"-{size / 2} -{size / 2} {size} {size}"), mDefinitions, new XElement(sSvg + "g", context, elements));
         foreach (string id in Uses(elements).Distinct())
-            if (byId.TryGetValue(id, out XElement? target) && !target.Ancestors().Any(definitions.Contains))
-                sheet.AddFirst(new XElement(Svg + "defs", target));
+            if (mById.TryGetValue(id, out XElement? target) && !target.Ancestors().Any(mDefinitions.Contains))
+                sheet.AddFirst(new XElement(sSvg + "defs", target));
         using var svg = new SKSvg();
-        fonts.AddTo(svg);
+        mFonts.AddTo(svg);
         svg.FromSvg(sheet.ToString(SaveOptions.DisableFormatting));
         return svg.Picture is { } picture ? Copy(picture) : throw Error(elements[0], "cannot be drawn");
     }
 
     private static IEnumerable<string> Uses(IEnumerable<XElement> elements) =>
-        elements.DescendantsAndSelf(Svg + "use").Select(u => ((string?)u.Attribute("href") ?? "").TrimStart('#'));
+        elements.DescendantsAndSelf(sSvg + "use").Select(u => ((string?)u.Attribute("href") ?? "").TrimStart('#'));
 
     // Outlives the parsed document it came from.
     private static SKPicture Copy(SKPicture picture)
@@ -224,8 +224,8 @@ public sealed class Drawing
         {
             if (inner.Name.LocalName == "path")
                 Parse(inner, SvgShape.PathData(inner)!).Dispose();
-            if ((string?)inner.Attribute("font-family") is { } family && !fonts.Knows(family))
-                throw Error(inner, $"font '{family}' is not installed: {string.Join(", ", fonts.Families)} are");
+            if ((string?)inner.Attribute("font-family") is { } family && !mFonts.Knows(family))
+                throw Error(inner, $"font '{family}' is not installed: {string.Join(", ", mFonts.Families)} are");
         }
     }
 

@@ -7,24 +7,24 @@ namespace NightShift.Content;
 /// <summary>The fonts that drawings may use: those the game installs, none of the machine's.</summary>
 public sealed class DrawingFonts
 {
-    private readonly List<SKTypeface> faces = [];
+    private readonly List<SKTypeface> mFaces = [];
 
     public DrawingFonts(IEnumerable<string> files)
     {
         foreach (string file in files)
             if (SKTypeface.FromFile(file) is { } face)
-                faces.Add(face);
+                mFaces.Add(face);
     }
 
-    public IEnumerable<string> Families => faces.Select(f => f.FamilyName).Distinct();
+    public IEnumerable<string> Families => mFaces.Select(f => f.FamilyName).Distinct();
 
-    public bool Knows(string family) => faces.Any(f => f.FamilyName == family.Trim('\'', '"'));
+    public bool Knows(string family) => mFaces.Any(f => f.FamilyName == family.Trim('\'', '"'));
 
-    public SKFont Label(float size) => new(faces.FirstOrDefault() ?? SKTypeface.Default, size);
+    public SKFont Label(float size) => new(mFaces.FirstOrDefault() ?? SKTypeface.Default, size);
 
     public void AddTo(SKSvg svg)
     {
-        foreach (SKTypeface face in faces)
+        foreach (SKTypeface face in mFaces)
             svg.Settings.TypefaceProviders?.Insert(0, new Face(face));
     }
 

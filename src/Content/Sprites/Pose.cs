@@ -11,25 +11,25 @@ public readonly record struct PartPose(SKMatrix Matrix, bool Shown, float Alpha)
 /// <summary>The state of all parts in one frame. Parts it does not name stay as drawn.</summary>
 public sealed class Pose
 {
-    private readonly SKPoint pixelsPerUnit;
-    private readonly Dictionary<string, PartPose> parts;
+    private readonly SKPoint mPixelsPerUnit;
+    private readonly Dictionary<string, PartPose> mParts;
 
     public Pose(SKPoint pixelsPerUnit) : this(pixelsPerUnit, [])
     {
     }
 
-    private Pose(SKPoint pixelsPerUnit, Dictionary<string, PartPose> parts) => (this.pixelsPerUnit, this.parts) = (pixelsPerUnit, parts);
+    private Pose(SKPoint pixelsPerUnit, Dictionary<string, PartPose> parts) => (mPixelsPerUnit, mParts) = (pixelsPerUnit, parts);
 
-    public SKPoint PixelsPerUnit => pixelsPerUnit;
+    public SKPoint PixelsPerUnit => mPixelsPerUnit;
 
     /// <summary>The game will mirror the picture, so its light comes from the upper right until then.</summary>
     public bool IsForMirroring { get; private init; }
 
     public PartPose this[string part]
     {
-        get => parts.GetValueOrDefault(part, PartPose.Rest);
-        set => parts[part] = value;
+        get => mParts.GetValueOrDefault(part, PartPose.Rest);
+        set => mParts[part] = value;
     }
 
-    public Pose ForMirroring() => new(pixelsPerUnit, parts) { IsForMirroring = true };
+    public Pose ForMirroring() => new(mPixelsPerUnit, mParts) { IsForMirroring = true };
 }

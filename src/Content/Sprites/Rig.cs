@@ -5,13 +5,13 @@ namespace NightShift.Content;
 /// <summary>Poses a drawing's parts frame by frame, as its `.anim` file says.</summary>
 public sealed class Rig
 {
-    private readonly RigFile file;
-    private readonly float pixelsPerUnit;
+    private readonly RigFile mFile;
+    private readonly float mPixelsPerUnit;
 
     public Rig(RigFile file, Drawing drawing, SpriteSource source, Action<ContentError> report)
     {
-        this.file = file;
-        pixelsPerUnit = source.PixelsPerUnit;
+        mFile = file;
+        mPixelsPerUnit = source.PixelsPerUnit;
         foreach (RigAnimation animation in file.Animations)
         {
             try
@@ -54,19 +54,19 @@ public sealed class Rig
     {
         if (animation.Cell is not { } name)
             return null;
-        SKRect cell = file.Cells.TryGetValue(name, out SKRect found) ? found : throw animation.Error($"no cell '{name}'");
+        SKRect cell = mFile.Cells.TryGetValue(name, out SKRect found) ? found : throw animation.Error($"no cell '{name}'");
         return new(cell.Left / unit, cell.Top / unit, cell.Right / unit, cell.Bottom / unit);
     }
 
     private SpriteFrame Frame(RigAnimation animation, Drawing drawing, int frame, SKPoint stretch)
     {
         string view = animation.ViewAt(frame);
-        var pose = new Pose(new(pixelsPerUnit * stretch.X, pixelsPerUnit * stretch.Y));
+        var pose = new Pose(new(mPixelsPerUnit * stretch.X, mPixelsPerUnit * stretch.Y));
         foreach (string part in drawing.PartsOf(view).Append("all").Distinct())
-            pose[part] = new(Move(animation, view, part, frame), animation.Shown(part, frame, !file.Hidden.Contains(part)), animation.Value(part, "a", frame));
-        foreach (RigFile.Limb limb in file.Limbs)
+            pose[part] = new(Move(animation, view, part, frame), animation.Shown(part, frame, !mFile.Hidden.Contains(part)), animation.Value(part, "a", frame));
+        foreach (RigFile.Limb limb in mFile.Limbs)
             pose[limb.Part] = pose[limb.Part] with { Matrix = Stretch(pose, view, limb, animation, frame) };
-        return new(drawing.Picture(view), pose, file.Outline);
+        return new(drawing.Picture(view), pose, mFile.Outline);
     }
 
     private SKMatrix Move(RigAnimation animation, string view, string part, int frame)
@@ -96,5 +96,5 @@ public sealed class Rig
     }
 
     private SKPoint Pivot(string view, string part) =>
-        file.Pivots.TryGetValue((view, part), out SKPoint own) ? own : file.Pivots.GetValueOrDefault(("*", part));
+        mFile.Pivots.TryGetValue((view, part), out SKPoint own) ? own : mFile.Pivots.GetValueOrDefault(("*", part));
 }

@@ -6,32 +6,32 @@ namespace NightShift.Content;
 /// <summary>Reads the text of an `.anim` file. Every mistake is reported with its line; reading goes on.</summary>
 public sealed class RigFile
 {
-    private static readonly string[] Channels = ["x", "y", "r", "sx", "sy", "a", "show"];
+    private static readonly string[] sChannels = ["x", "y", "r", "sx", "sy", "a", "show"];
 
-    private readonly Dictionary<string, RigAnimation> poses = [];
-    private readonly Action<ContentError> report;
-    private string file;
-    private RigAnimation? current;
-    private int line;
+    private readonly Dictionary<string, RigAnimation> mPoses = [];
+    private readonly Action<ContentError> mReport;
+    private string mFile;
+    private RigAnimation? mCurrent;
+    private int mLine;
 
     public RigFile(string file, Action<ContentError> report)
     {
-        this.report = report;
-        this.file = file;
+        mReport = report;
+        mFile = file;
         Svg = Path.ChangeExtension(file, ".svg");
         Read(file);
-        string[] known = [.. Animations.Concat(poses.Values).Select(a => a.Name)];
+        string[] known = [.. Animations.Concat(mPoses.Values).Select(a => a.Name)];
         foreach (ContentError error in Mirrored.Unused(known).Concat(Symmetric.Unused(known)))
             report(error);
     }
 
     private void Read(string path)
     {
-        (string outerFile, int outerLine) = (file, line);
-        (file, line, current) = (path, 0, null);
+        (string outerFile, int outerLine) = (mFile, mLine);
+        (mFile, mLine, mCurrent) = (path, 0, null);
         foreach (string text in File.ReadLines(path))
         {
-            line++;
+            mLine++;
             string[] words = text.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             try
             {
@@ -40,10 +40,10 @@ public sealed class RigFile
             }
             catch (ContentError error)
             {
-                report(error);
+                mReport(error);
             }
         }
-        (file, line, current) = (outerFile, outerLine, null);
+        (mFile, mLine, mCurrent) = (outerFile, outerLine, null);
     }
 
     /// <summary>The drawing it moves: that of the same name, unless it says otherwise.</summary>
@@ -88,13 +88,13 @@ public sealed class RigFile
                 Read(Beside(name));
                 Svg = svg;
                 foreach (RigAnimation other in Animations.Skip(own))
-                    poses[other.Name] = other;
+                    mPoses[other.Name] = other;
                 Animations.RemoveRange(own, Animations.Count - own);
                 break;
             case ["copy", .. var names, "as", var pattern, "with", var pose]:
                 foreach (RigAnimation other in Included(names))
                     CopyAs(other, pattern, pose);
-                current = null;
+                mCurrent = null;
                 break;
             case ["copy", .. var names]: // takes over animations of an included rig as they are
                 Animations.AddRange(Included(names));
@@ -129,25 +129,25 @@ public sealed class RigFile
                 Limbs.Add(new(part, end, Number(length), root.FirstOrDefault()));
                 break;
             case ["pose", var name]:
-                current = new(name, 1, 1, true, file, line);
-                poses[name] = current;
+                mCurrent = new(name, 1, 1, true, mFile, mLine);
+                mPoses[name] = mCurrent;
                 break;
             case ["anim", var name, var view, var frames, var rate, .. var options]:
                 Animation(name, view, frames, rate, options);
                 break;
             default:
-                if (current == null)
+                if (mCurrent == null)
                     throw Error($"'{words[0]}' stands outside an animation");
-                ReadTrack(current, words);
+                ReadTrack(mCurrent, words);
                 break;
         }
     }
 
-    private ContentError Error(string message) => new(file, line, message);
+    private ContentError Error(string message) => new(mFile, mLine, message);
 
     private string Beside(string name)
     {
-        string path = Path.Combine(Path.GetDirectoryName(file)!, name);
+        string path = Path.Combine(Path.GetDirectoryName(mFile)!, name);
         return File.Exists(path) ? path : throw Error($"no file '{name}'");
     }
 
@@ -157,7 +157,7 @@ public sealed class RigFile
         foreach (string name in names)
         {
             bool Fits(string other) => name.EndsWith('*') ? other.StartsWith(name[..^1], StringComparison.Ordinal) : other == name;
-            var same = poses.Values.Where(p => p.Views.Count > 0 && Fits(p.Name)).ToArray();
+            var same = mPoses.Values.Where(p => p.Views.Count > 0 && Fits(p.Name)).ToArray();
             found.AddRange(same.Length > 0 ? same : throw Error($"no included animation '{name}'"));
         }
         return found;
@@ -168,7 +168,7 @@ public sealed class RigFile
     {
         string stem = source.Name.TrimEnd("0123456789".ToCharArray());
         string name = pattern.Replace("*", stem) + source.Name[stem.Length..];
-        RigAnimation copy = Add(new(name, source.Frames, source.Rate, source.Loop, file, line) { Cell = source.Cell });
+        RigAnimation copy = Add(new(name, source.Frames, source.Rate, source.Loop, mFile, mLine) { Cell = source.Cell });
         copy.Views.AddRange(source.Views);
         ReadTrack(copy, ["use", source.Name]);
         ReadTrack(copy, ["use", pose]);
@@ -184,9 +184,9 @@ public sealed class RigFile
 
     private void Animation(string name, string view, string frames, string rate, string[] options)
     {
-        current = Add(new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), file, line));
-        current.Views.Add((0, view));
-        current.Cell = options.FirstOrDefault(o => o is not ("once" or "loop"));
+        mCurrent = Add(new(name, Math.Max(1, (int)Number(frames)), Number(rate), !options.Contains("once"), mFile, mLine));
+        mCurrent.Views.Add((0, view));
+        mCurrent.Cell = options.FirstOrDefault(o => o is not ("once" or "loop"));
     }
 
     private void ReadTrack(RigAnimation animation, string[] words)
@@ -194,16 +194,16 @@ public sealed class RigFile
         switch (words)
         {
             case ["use", var name, .. var shift] when shift.Length <= 1:
-                RigAnimation source = poses.GetValueOrDefault(name) ?? Animations.Find(a => a.Name == name && a != animation) ?? throw Error($"no pose or animation '{name}' above");
+                RigAnimation source = mPoses.GetValueOrDefault(name) ?? Animations.Find(a => a.Name == name && a != animation) ?? throw Error($"no pose or animation '{name}' above");
                 float by = shift.Length == 1 ? Number(shift[0]) : 0;
                 foreach ((Track track, _) in source.Tracks)
-                    animation.Tracks.Add((track with { Shift = track.Shift + by }, line));
+                    animation.Tracks.Add((track with { Shift = track.Shift + by }, mLine));
                 animation.Choices.AddRange(source.Choices);
                 break;
             case [var part, "like", var other, .. var shift] when shift.Length <= 1:
                 by = shift.Length == 1 ? Number(shift[0]) : 0;
                 foreach ((Track track, _) in animation.Tracks.Where(t => t.Track.Part == other).ToArray())
-                    animation.Tracks.Add((track with { Part = part, Shift = track.Shift + by }, line));
+                    animation.Tracks.Add((track with { Part = part, Shift = track.Shift + by }, mLine));
                 break;
             case ["view", .. var keys]:
                 foreach (string key in keys)
@@ -214,13 +214,13 @@ public sealed class RigFile
                     animation.Choices.Add(key.Split(':') is [var frame, var chosen] ? (start, Number(frame), chosen) : (start, 0, key));
                 break;
             case [var parts, var channel, _, ..]:
-                if (!Channels.Contains(channel))
-                    throw Error($"'{channel}' is no channel: {string.Join(", ", Channels)} are");
+                if (!sChannels.Contains(channel))
+                    throw Error($"'{channel}' is no channel: {string.Join(", ", sChannels)} are");
                 var values = words[2..].Select(Key).ToArray();
                 if (!values.Zip(values.Skip(1)).All(p => p.First.Frame < p.Second.Frame))
                     throw Error("the frames of the keys must grow");
                 foreach (string part in parts.Split(','))
-                    animation.Tracks.Add((new(part, channel, values), line));
+                    animation.Tracks.Add((new(part, channel, values), mLine));
                 break;
             default:
                 throw Error($"cannot read '{string.Join(' ', words)}'");

@@ -17,8 +17,8 @@ public sealed class SpriteSheet
     private const int Overhang = 2; // how far a tile's edge is repeated into the gap
     private const int SideStep = 8; // so that a page can be halved three times without shifting its picture
 
-    private readonly Dictionary<SpritePiece, (int Page, int X, int Y)> places = new(new SamePixels());
-    private readonly List<SKSizeI> sizes;
+    private readonly Dictionary<SpritePiece, (int Page, int X, int Y)> mPlaces = new(new SamePixels());
+    private readonly List<SKSizeI> mSizes;
 
     public SpriteSheet(IReadOnlyList<PaintedAnimation> animations, bool areApart = false)
     {
@@ -29,14 +29,14 @@ public sealed class SpriteSheet
         // On narrower pages the rows often leave less room at their ends, but there should not be more pages.
         int width = Enumerable.Range(0, (PageSize - NarrowestPage) / WidthStep + 1).Select(i => PageSize - i * WidthStep)
             .MinBy(w => Cost(Arrange(shared, w, spots)));
-        sizes = Arrange(shared, width, spots);
+        mSizes = Arrange(shared, width, spots);
         for (int i = 0; i < shared.Length; i++)
-            places.Add(shared[i], spots[i]);
+            mPlaces.Add(shared[i], spots[i]);
 
         foreach (SpritePiece piece in animations.SelectMany(a => a.Pieces.Concat(a.Twins)))
-            if (places.TryAdd(piece, (sizes.Count, Gap, Gap)))
-                sizes.Add(new(piece.Width + 2 * Gap, piece.Height + 2 * Gap));
-        sizes = sizes.ConvertAll(size => new SKSizeI(Side(size.Width), Side(size.Height)));
+            if (mPlaces.TryAdd(piece, (mSizes.Count, Gap, Gap)))
+                mSizes.Add(new(piece.Width + 2 * Gap, piece.Height + 2 * Gap));
+        mSizes = mSizes.ConvertAll(size => new SKSizeI(Side(size.Width), Side(size.Height)));
     }
 
     // Never a power of two: for those a driver without a graphics card compiles its shaders anew, in the middle of the game.
@@ -72,16 +72,16 @@ public sealed class SpriteSheet
         return pages;
     }
 
-    public IReadOnlyList<SKSizeI> Pages => sizes;
+    public IReadOnlyList<SKSizeI> Pages => mSizes;
 
-    public (int Page, int X, int Y) PlaceOf(SpritePiece piece) => places[piece];
+    public (int Page, int X, int Y) PlaceOf(SpritePiece piece) => mPlaces[piece];
 
     /// <summary>The pixels of a page, row by row.</summary>
     public byte[] PixelsOf(int page)
     {
-        SKSizeI size = sizes[page];
+        SKSizeI size = mSizes[page];
         var pixels = new byte[size.Width * size.Height * 4];
-        foreach ((SpritePiece piece, (int on, int x, int y)) in places)
+        foreach ((SpritePiece piece, (int on, int x, int y)) in mPlaces)
             if (on == page)
                 Place(piece, x, y, pixels, size.Width);
         return pixels;

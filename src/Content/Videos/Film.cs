@@ -5,8 +5,8 @@ namespace NightShift.Content;
 /// <summary>A film as it is written down: its size and length, and what moves through it, from back to front.</summary>
 public sealed class Film
 {
-    private readonly List<FilmLayer> layers = [];
-    private SKColor behind = SKColors.Black;
+    private readonly List<FilmLayer> mLayers = [];
+    private SKColor mBehind = SKColors.Black;
 
     public SKSizeI Size { get; private set; } = new(1280, 720);
     public float Seconds { get; private set; } = 1;
@@ -31,13 +31,13 @@ public sealed class Film
                     film.Size = new((int)line.Number("width", 1280), (int)line.Number("height", 720));
                     film.Seconds = line.Number("seconds", 1);
                     film.Rate = (int)line.Number("rate", 30);
-                    film.behind = SKColor.Parse(line.Text("behind", "#000000"));
+                    film.mBehind = SKColor.Parse(line.Text("behind", "#000000"));
                     break;
                 case "snow":
-                    film.layers.Add(new SnowLayer(line, film.Seconds, film.Size));
+                    film.mLayers.Add(new SnowLayer(line, film.Seconds, film.Size));
                     break;
                 case "show":
-                    film.layers.Add(new PictureLayer(line, film.Seconds, FindAnimation(line, file, fonts, drawings, output)));
+                    film.mLayers.Add(new PictureLayer(line, film.Seconds, FindAnimation(line, file, fonts, drawings, output)));
                     break;
                 default:
                     throw line.Error($"'{line.Kind}' is not film, show or snow");
@@ -49,8 +49,8 @@ public sealed class Film
 
     public void Draw(SKCanvas canvas, float time)
     {
-        canvas.Clear(behind);
-        foreach (FilmLayer layer in layers)
+        canvas.Clear(mBehind);
+        foreach (FilmLayer layer in mLayers)
             layer.Draw(canvas, time);
     }
 

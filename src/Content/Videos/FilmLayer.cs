@@ -5,13 +5,13 @@ namespace NightShift.Content;
 /// <summary>Something that moves through a film.</summary>
 public abstract class FilmLayer(RecipeLine line, float length)
 {
-    private readonly float from = line.Number("from", 0);
-    private readonly float to = line.Number("to", length);
+    private readonly float mFrom = line.Number("from", 0);
+    private readonly float mTo = line.Number("to", length);
 
     public void Draw(SKCanvas canvas, float time)
     {
-        if (time >= from && time < to)
-            Draw(canvas, time - from, (time - from) / (to - from));
+        if (time >= mFrom && time < mTo)
+            Draw(canvas, time - mFrom, (time - mFrom) / (mTo - mFrom));
     }
 
     /// <param name="time">Seconds since the layer appeared.</param>

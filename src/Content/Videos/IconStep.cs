@@ -7,8 +7,8 @@ namespace NightShift.Content;
 /// <summary>The first picture of a film with rounded corners, as the window, Windows and macOS want an icon.</summary>
 public sealed class IconStep(string name, string file, IReadOnlyList<string> drawings, DrawingFonts fonts) : IContentStep
 {
-    private static readonly int[] WindowsSides = [16, 32, 48, 256];
-    private static readonly (string Type, int Side)[] MacSides = [("ic07", 128), ("ic08", 256), ("ic09", 512)];
+    private static readonly int[] sWindowsSides = [16, 32, 48, 256];
+    private static readonly (string Type, int Side)[] sMacSides = [("ic07", 128), ("ic08", 256), ("ic09", 512)];
 
     public string Name => name;
     public int Version => 1;
@@ -26,12 +26,12 @@ public sealed class IconStep(string name, string file, IReadOnlyList<string> dra
 
     private static byte[] ForWindows(Film film)
     {
-        byte[][] pictures = [.. WindowsSides.Select(side => Paint(film, side))];
+        byte[][] pictures = [.. sWindowsSides.Select(side => Paint(film, side))];
         var icon = new MemoryStream();
         var writer = new BinaryWriter(icon);
         writer.Write([0, 0, 1, 0, (byte)pictures.Length, 0]);
         int start = 6 + 16 * pictures.Length;
-        foreach ((int side, byte[] picture) in WindowsSides.Zip(pictures))
+        foreach ((int side, byte[] picture) in sWindowsSides.Zip(pictures))
         {
             // A side of 256 is written as 0.
             writer.Write([(byte)side, (byte)side, 0, 0, 1, 0, 32, 0]);
@@ -42,7 +42,7 @@ public sealed class IconStep(string name, string file, IReadOnlyList<string> dra
         return [.. icon.ToArray(), .. pictures.SelectMany(picture => picture)];
     }
 
-    private static byte[] ForMac(Film film) => Box("icns", [.. MacSides.SelectMany(entry => Box(entry.Type, Paint(film, entry.Side)))]);
+    private static byte[] ForMac(Film film) => Box("icns", [.. sMacSides.SelectMany(entry => Box(entry.Type, Paint(film, entry.Side)))]);
 
     private static byte[] Box(string type, byte[] content)
     {

@@ -9,49 +9,49 @@ namespace NightShift.Content;
 /// </summary>
 public sealed class PictureLayer : FilmLayer
 {
-    private readonly SpriteAnimation animation;
-    private readonly Curve x, y, size, stretch, turn, alpha;
-    private readonly float across, late;
-    private readonly (float Place, float Delay, float Size, float Turn)[] copies;
+    private readonly SpriteAnimation mAnimation;
+    private readonly Curve x, y, size, stretch, turn, mAlpha;
+    private readonly float across, mLate;
+    private readonly (float Place, float Delay, float Size, float Turn)[] mCopies;
 
     // What neither grows nor turns is painted once for the whole film.
-    private readonly ConcurrentDictionary<SpriteFrame, (SKImage Image, SKPoint Corner)>? painted;
+    private readonly ConcurrentDictionary<SpriteFrame, (SKImage Image, SKPoint Corner)>? mPainted;
 
     public PictureLayer(RecipeLine line, float length, SpriteAnimation animation) : base(line, length)
     {
-        this.animation = animation;
+        mAnimation = animation;
         x = line.Curve("x", 0);
         y = line.Curve("y", 0);
         size = line.Curve("size", 1);
         stretch = line.Curve("stretch", 1);
         turn = line.Curve("turn", 0);
-        alpha = line.Curve("alpha", 1);
+        mAlpha = line.Curve("alpha", 1);
         across = line.Number("across", 0);
-        late = line.Number("late", 0);
+        mLate = line.Number("late", 0);
         float vary = line.Number("vary", 0);
         int times = (int)line.Number("times", 1);
         var chance = new Chance(line.Word + line.Line);
-        copies = [.. Enumerable.Range(0, times).Select(i => (
-            (i + 0.5f + chance.Next() * 0.4f) / times - 0.5f, chance.Part() * late, chance.Near(1, vary), chance.Next() * vary * 60))];
+        mCopies = [.. Enumerable.Range(0, times).Select(i => (
+            (i + 0.5f + chance.Next() * 0.4f) / times - 0.5f, chance.Part() * mLate, chance.Near(1, vary), chance.Next() * vary * 60))];
         if (times == 1 && vary == 0 && size.IsSteady && stretch.IsSteady && turn.IsSteady && turn.Smooth(0) == 0)
-            painted = [];
+            mPainted = [];
     }
 
     protected override void Draw(SKCanvas canvas, float time, float part)
     {
-        SpriteFrame frame = animation.Frames[(int)(time * animation.Rate) % animation.Frames.Count];
-        foreach ((float place, float delay, float scale, float lean) in copies)
+        SpriteFrame frame = mAnimation.Frames[(int)(time * mAnimation.Rate) % mAnimation.Frames.Count];
+        foreach ((float place, float delay, float scale, float lean) in mCopies)
         {
-            float at = late > 0 ? Math.Clamp((part - delay) / (1 - late), 0, 1) : part;
-            float opacity = Math.Clamp(alpha.Linear(at), 0, 1);
+            float at = mLate > 0 ? Math.Clamp((part - delay) / (1 - mLate), 0, 1) : part;
+            float opacity = Math.Clamp(mAlpha.Linear(at), 0, 1);
             if (opacity <= 0)
                 continue;
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * opacity)) };
             canvas.Save();
             canvas.Translate(x.Smooth(at) + place * across, y.Smooth(at));
-            if (painted is not null)
+            if (mPainted is not null)
             {
-                (SKImage image, SKPoint corner) = painted.GetOrAdd(frame, Paint);
+                (SKImage image, SKPoint corner) = mPainted.GetOrAdd(frame, Paint);
                 canvas.DrawImage(image, corner.X, corner.Y, new SKSamplingOptions(SKFilterMode.Linear), paint);
             }
             else
@@ -78,7 +78,7 @@ public sealed class PictureLayer : FilmLayer
     private (SKImage, SKPoint) Paint(SpriteFrame frame)
     {
         var scale = new SKPoint(size.Smooth(0), size.Smooth(0) * stretch.Smooth(0));
-        SpritePiece piece = SpritePainter.Paint(frame, scale, animation.Cell, animation.Tile);
+        SpritePiece piece = SpritePainter.Paint(frame, scale, mAnimation.Cell, mAnimation.Tile);
         var info = new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         return (SKImage.FromPixelCopy(info, piece.Pixels), new SKPoint(piece.X, piece.Y));
     }

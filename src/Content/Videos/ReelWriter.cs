@@ -19,16 +19,16 @@ public sealed class ReelWriter : IDisposable
     private const int Quality = 6;
     private const int LargestWindow = 24;
 
-    private readonly Stream file;
-    private readonly uint[] shown;
-    private readonly MemoryStream runs = new();
-    private readonly byte[] packed = new byte[1 << 16];
-    private BrotliEncoder packer = new(Quality, LargestWindow);
+    private readonly Stream mFile;
+    private readonly uint[] mShown;
+    private readonly MemoryStream mRuns = new();
+    private readonly byte[] mPacked = new byte[1 << 16];
+    private BrotliEncoder mPacker = new(Quality, LargestWindow);
 
     public ReelWriter(Stream file, int width, int height, int rate, int count)
     {
-        this.file = file;
-        shown = new uint[width * height];
+        mFile = file;
+        mShown = new uint[width * height];
         var head = new BinaryWriter(file);
         head.Write("REEL"u8);
         foreach (int number in (int[])[width, height, rate, count])
@@ -39,30 +39,30 @@ public sealed class ReelWriter : IDisposable
     public void Add(ReadOnlySpan<byte> picture)
     {
         ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(picture);
-        runs.SetLength(0);
-        var writer = new BinaryWriter(runs);
+        mRuns.SetLength(0);
+        var writer = new BinaryWriter(mRuns);
         for (int at = 0; at < pixels.Length;)
         {
             int start = at;
-            while (start < pixels.Length && IsAlike(pixels[start], shown[start]))
+            while (start < pixels.Length && IsAlike(pixels[start], mShown[start]))
                 start++;
             int end = start;
             for (int next = start; next < pixels.Length && next - end < ShortestGap; next++)
-                if (!IsAlike(pixels[next], shown[next]))
+                if (!IsAlike(pixels[next], mShown[next]))
                     end = next + 1;
             writer.Write7BitEncodedInt(start - at);
             writer.Write7BitEncodedInt(end - start);
             writer.Write(picture[(start * 4)..(end * 4)]);
-            pixels[start..end].CopyTo(shown.AsSpan(start));
+            pixels[start..end].CopyTo(mShown.AsSpan(start));
             at = end;
         }
-        Pack(runs.GetBuffer().AsSpan(0, (int)runs.Length), isLast: false);
+        Pack(mRuns.GetBuffer().AsSpan(0, (int)mRuns.Length), isLast: false);
     }
 
     public void Dispose()
     {
         Pack([], isLast: true);
-        packer.Dispose();
+        mPacker.Dispose();
     }
 
     private static bool IsAlike(uint a, uint b)
@@ -78,8 +78,8 @@ public sealed class ReelWriter : IDisposable
         OperationStatus status;
         do
         {
-            status = packer.Compress(bytes, packed, out int taken, out int written, isLast);
-            file.Write(packed, 0, written);
+            status = mPacker.Compress(bytes, mPacked, out int taken, out int written, isLast);
+            mFile.Write(mPacked, 0, written);
             bytes = bytes[taken..];
         }
         while (status == OperationStatus.DestinationTooSmall);

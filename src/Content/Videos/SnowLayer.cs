@@ -8,7 +8,7 @@ public sealed class SnowLayer(RecipeLine line, float length, SKSizeI screen) : F
     private const int Grain = 4;
     private const int Strip = 5;
 
-    private readonly Curve amount = line.Curve("amount", 1);
+    private readonly Curve mAmount = line.Curve("amount", 1);
 
     protected override void Draw(SKCanvas canvas, float time, float part)
     {
@@ -16,7 +16,7 @@ public sealed class SnowLayer(RecipeLine line, float length, SKSizeI screen) : F
         var chance = new Chance($"snow {(int)(time * 15)}");
         int width = screen.Width / Grain, height = screen.Height / Grain;
         using var snow = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        float share = amount.Linear(part);
+        float share = mAmount.Linear(part);
         bool isShown = false;
         float tint = 0;
         var pixels = new uint[width * height];

@@ -5,9 +5,9 @@ public sealed class VoicePainter(Speaker speaker, string text)
 {
     private const float SyllableSeconds = 0.142f;
 
-    private readonly Chance chance = new(speaker.Name + text);
-    private readonly Mouth mouth = new(new Chance(text)) { Size = speaker.Size, Roughness = speaker.Roughness, Breath = speaker.Breath };
-    private readonly List<float> samples = [];
+    private readonly Chance mChance = new(speaker.Name + text);
+    private readonly Mouth mMouth = new(new Chance(text)) { Size = speaker.Size, Roughness = speaker.Roughness, Breath = speaker.Breath };
+    private readonly List<float> mSamples = [];
 
     public Sound Paint()
     {
@@ -21,10 +21,10 @@ public sealed class VoicePainter(Speaker speaker, string text)
             start = i + 1;
         }
         Say(text[start..], '.');
-        if (samples.Count == 0)
+        if (mSamples.Count == 0)
             Rest(0.1f);
-        var sound = new Sound(1, samples.Count);
-        samples.CopyTo(sound.Channels[0]);
+        var sound = new Sound(1, mSamples.Count);
+        mSamples.CopyTo(sound.Channels[0]);
         if (speaker.High > 0)
             Thin(sound);
         if (speaker.Radio)
@@ -47,7 +47,7 @@ public sealed class VoicePainter(Speaker speaker, string text)
                 '!' => 1.35f - 0.35f * part,
                 _ => 1.12f - 0.24f * part,
             };
-            height = 1 + (height - 1) * (0.5f + speaker.Lilt) + (stressed ? 0.12f * speaker.Lilt : 0) + chance.Next() * 0.16f * speaker.Lilt;
+            height = 1 + (height - 1) * (0.5f + speaker.Lilt) + (stressed ? 0.12f * speaker.Lilt : 0) + mChance.Next() * 0.16f * speaker.Lilt;
             float seconds = SyllableSeconds / speaker.Speed * (stressed ? 1.12f : 0.92f) * (i == syllables.Count - 1 ? 1.45f : 1);
             char next = i + 1 < syllables.Count ? syllables[i + 1].Vowel : vowel;
             Consonant(consonant, speaker.Pitch * height);
@@ -86,7 +86,7 @@ public sealed class VoicePainter(Speaker speaker, string text)
         {
             float part = (float)i / length;
             float shape = Math.Min(1, Math.Min(part * 7, (1 - part) * 4));
-            samples.Add(mouth.Next(pitch * (1 + 0.03f * MathF.Sin(part * MathF.PI)), from, to, part * part * 0.6f) * shape * level);
+            mSamples.Add(mMouth.Next(pitch * (1 + 0.03f * MathF.Sin(part * MathF.PI)), from, to, part * part * 0.6f) * shape * level);
         }
     }
 
@@ -126,8 +126,8 @@ public sealed class VoicePainter(Speaker speaker, string text)
         int length = Sound.Frames(seconds);
         for (int i = 0; i < length; i++)
         {
-            filter.Push(chance.Next());
-            samples.Add(filter.Band * level * MathF.Sin(MathF.PI * (i + 1) / (length + 1)));
+            filter.Push(mChance.Next());
+            mSamples.Add(filter.Band * level * MathF.Sin(MathF.PI * (i + 1) / (length + 1)));
         }
     }
 
@@ -135,13 +135,13 @@ public sealed class VoicePainter(Speaker speaker, string text)
     {
         int length = Sound.Frames(0.045f);
         for (int i = 0; i < length; i++)
-            samples.Add(mouth.Next(pitch, sound, sound, 0) * 0.5f * Math.Min(1, Math.Min(i, length - i) / 300f));
+            mSamples.Add(mMouth.Next(pitch, sound, sound, 0) * 0.5f * Math.Min(1, Math.Min(i, length - i) / 300f));
     }
 
     private void Rest(float seconds)
     {
         for (int i = Sound.Frames(seconds / speaker.Speed); i > 0; i--)
-            samples.Add(0);
+            mSamples.Add(0);
     }
 
     private void Thin(Sound sound)
@@ -168,7 +168,7 @@ public sealed class VoicePainter(Speaker speaker, string text)
         for (int i = 0; i < voice.Length; i++)
         {
             high.Push(MathF.Tanh(voice[i] * 5));
-            low.Push(high.High + chance.Next() * 0.02f);
+            low.Push(high.High + mChance.Next() * 0.02f);
             voice[i] = low.Low;
         }
     }
