@@ -61,6 +61,9 @@ public partial class LogicVavove
 
     private void WalkByArrow(Tile aTarget, bool aIsForced)
     {
+        // Somebody stood there, so the way ended where he is. Perhaps there is room by now.
+        if (State == LogicState.Idle && mIsDoingPathfind && !HasPathfind() && !IsSearchingPathfind() && !IsAnyVariantSearching)
+            StopPathfind();
         if (!aIsForced && ReferenceEquals(aTarget, GetTargetWalkTile()))
             return;
         SearchPathfindHUD(aTarget.GetTileCenterWorldPosition().ToVector3(), true);
