@@ -98,4 +98,16 @@ public class CatalogueUnlockingTests
         room.Frames.Press(Key.Escape);
         room.Do("expect the directory shows VERMIS and not HudAlienIconForUpdateDMA is on the screen");
     }
+
+    [Fact]
+    public void News_of_a_level_that_was_left_do_not_open_the_next_ones_pause()
+    {
+        using var room = RoomStage.Play(Room);
+        room.Do("walk Meet; until the screen shows Vermis");
+        room.Manager.LoadLevelLUA(Room);
+        room.Until(room.Manager.IsLoadingLevel, "the change");
+        room.Until(() => !room.Manager.IsLoadingLevel() && ManagerController.LevelIsLoaded, "the next level");
+        room.Do("press HudPause");
+        Assert.Equal(GameState.PauseLogros, room.Manager.GetCurrentGameState());
+    }
 }

@@ -211,6 +211,7 @@ public partial class GameManager
         mGameStateModule.OnEndLevel();
         mStatsModule.OnEndLevel();
         mDataSaveManager.SaveGame();
+        ClearLastDMAUnlockList();
         ForgetDeactivatedByGameEvents();
         DeactivatePersistentAssets();
         mManagerController.Pause(BasicComponent.ELayer.GAME);
