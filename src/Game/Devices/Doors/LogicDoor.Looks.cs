@@ -91,10 +91,8 @@ public partial class LogicDoor
 
     public virtual void SetCorrectDoorLight(Orientation8 aOrientation)
     {
-        // An empty lamp would be taken for the mark of the white group.
-        var isShown = !ForceHideLights && mConnectableColor != ConnectableColor.NONE;
-        Show(mSpriteInfoLightUp, isShown && IsDrawnEdgeOn(aOrientation));
-        Show(mSpriteInfoLightX, isShown && !IsDrawnEdgeOn(aOrientation));
+        Show(mSpriteInfoLightUp, !ForceHideLights && IsDrawnEdgeOn(aOrientation));
+        Show(mSpriteInfoLightX, !ForceHideLights && !IsDrawnEdgeOn(aOrientation));
     }
 
     public override void SetInfoLightAnimation(

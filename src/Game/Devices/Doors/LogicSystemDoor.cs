@@ -47,15 +47,6 @@ public partial class LogicSystemDoor : LogicDoorBase
 
     public override bool IsClosedOrClosing() => State is LogicSystemDoorState.Closed or LogicSystemDoorState.Closing;
 
-    /// <summary>It finishes opening without power: halted now, it would look open and let nobody through.</summary>
-    public override void PowerOff(bool aIsVavove)
-    {
-        if (State == LogicSystemDoorState.Opening)
-            mIsPowered &= mIgnorePowerOff;
-        else
-            base.PowerOff(aIsVavove);
-    }
-
     public void ForceOpen() => Force(isOpen: true);
 
     public void ForceClose()
@@ -108,7 +99,7 @@ public partial class LogicSystemDoor : LogicDoorBase
         {
             case LogicState.Idle: EnterIdle(); break;
             case LogicState.Deactivated: EnterDeactivated(); break;
-            case LogicSystemDoorState.Disconnected: LightsOffExceptIfAlarmActive(); break;
+            case LogicSystemDoorState.Disconnected: EnterDisconnected(); break;
             case LogicSystemDoorState.Closed: Rest(isOpen: false); break;
             case LogicSystemDoorState.Open: EnterOpen(); break;
             case LogicSystemDoorState.Opening: StartMoving(opens: true); break;
@@ -136,6 +127,13 @@ public partial class LogicSystemDoor : LogicDoorBase
     {
         SetSolid(false);
         SetTilesClicable(true);
+    }
+
+    // It stands still in the middle of a move, so that it never looks open and lets nobody through.
+    private void EnterDisconnected()
+    {
+        LightsOffExceptIfAlarmActive();
+        SetCurrentFrameAndDontMove(GetCurrentFrame());
     }
 
     private void Rest(bool isOpen)

@@ -19,9 +19,6 @@ public partial class LogicVentilation : LogicInGame
     /// <summary>It does not turn into a wall while somebody is this near.</summary>
     private const float RoomForCharacters = 87;
 
-    /// <summary>Seconds from one rattle of its bars to the next, while a hunter lurks behind them.</summary>
-    private const float TimeBetweenRattles = 1.6f;
-
     public static readonly List<LogicVentilation> AllVentilation = [];
 
     /// <summary>A hunter lies in wait here until one of these is entered.</summary>
@@ -44,7 +41,6 @@ public partial class LogicVentilation : LogicInGame
     private AudioComponent? mFxOpenClose;
     private Tile? mTile;
     private bool mHasToBlock;
-    private float mTimeToRattle;
 
     protected override string LogPrefix => "[ LOGIC VENTILATION ]";
 
@@ -137,8 +133,6 @@ public partial class LogicVentilation : LogicInGame
         mPiezasRotas.Update(mPiezasRotasSpeed, mTotalTimePiezasRotas);
         if (mHasToBlock && !HasCharacterInside())
             BlockReal();
-        if (State == LogicState.Idle)
-            RattleIfLurkedBehind();
         return State switch
         {
             LogicState.Idle => HasToOpen() ? To(LogicVentilationState.Opening) : currentState,
@@ -166,17 +160,6 @@ public partial class LogicVentilation : LogicInGame
     private void Swing(bool isClosing)
     {
         mSprite.SetAnimation("Opening", isClosing);
-        mFxOpenClose?.Play();
-    }
-
-    // Bars look safe, and these won't hold it.
-    private void RattleIfLurkedBehind()
-    {
-        mTimeToRattle -= Time.Delta;
-        if (mTimeToRattle > 0 || !IsSeen || LogicFurax.sTilesFurax.At(GetAmbushTile())?.HasToAmbush() != true)
-            return;
-        mTimeToRattle = TimeBetweenRattles;
-        mSprite.SetAnimation("Rattle");
         mFxOpenClose?.Play();
     }
 

@@ -105,15 +105,21 @@ public class DoorTests
     }
 
     [Fact]
-    public void A_system_door_that_loses_its_power_while_it_opens_lets_him_through()
+    public void A_system_door_without_power_stands_still_and_bars_the_way_until_it_has_some()
     {
         using var room = Build(Door("A", "", "SystemDoor", "LogicSystemDoor"));
         var door = room.Get<LogicSystemDoor>("A");
         door.ActivateFunction();
         room.Do("wait 0.4");
         door.PowerOff();
-        room.Do("until A is open within 1; walk A");
-        Assert.False(door.IsPowered());
+        var picture = door.GetComponentInChildren<GraphicsSprite>()!;
+        room.Do("wait 0.1");
+        var frame = picture.GetCurrentFrame();
+        room.Do("expect A is shut for 1.5; refused tap A");
+        Assert.Equal(frame, picture.GetCurrentFrame());
+        Assert.NotEqual(picture.GetNumberOfFrames() - 1, frame);
+        door.PowerOn();
+        room.Do("until A is open within 2; walk A");
     }
 
     [Fact]

@@ -165,13 +165,6 @@ public class PropTests
     }
 
     [Fact]
-    public void A_grate_rattles_while_a_hunter_lurks_behind_it()
-    {
-        using var room = RoomStage.Play("rooms/FuraxDuct");
-        room.Do("expect not Out shows Rattle; until Sales lurks; until Out shows Rattle within 2; expect Out is in state Idle");
-    }
-
-    [Fact]
     public void The_pieces_of_a_grate_fly_into_the_room_and_are_gone()
     {
         using var room = RoomStage.Play("rooms/Machines");
