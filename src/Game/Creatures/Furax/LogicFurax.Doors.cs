@@ -38,8 +38,6 @@ public partial class LogicFurax
 
     public override void OnDoorChange(Tile aTile, bool aIsOpen, InGameType aType, bool aIsForced)
     {
-        if (!aIsOpen)
-            mTilesFledFrom.Clear();
         if (aType is not (InGameType.Door or InGameType.SystemDoor))
             return;
         mHasToResetDirectPath = true;

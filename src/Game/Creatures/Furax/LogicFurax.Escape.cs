@@ -32,10 +32,6 @@ public partial class LogicFurax
     private NearestByPath mUltorSearch = null!, mVermisSearch = null!, mGasSearch = null!, mShowerSearch = null!, mVoidSearch = null!;
     private KM_Path mPathToGasFountainToEscapeFrom = null!, mPathToOpenShower = null!, mPathToNextEscapeTileSearch = null!;
     private EscapeSearch mEscapeSearch = null!;
-    /// <summary>Its way to the shower. Forgotten when anything shuts, which may have cut the gas off.</summary>
-    private readonly HashSet<Tile> mTilesFledFrom = [];
-    private LogicInGame? mFountainFledFrom;
-
     private LogicInGame? mEnemyToEscapeFrom;
     private Tile? mLastEnemyEscapeFromTile;
     private Tile? mNextEscapeTile;
@@ -101,8 +97,6 @@ public partial class LogicFurax
         foreach (var search in (ReadOnlySpan<NearestByPath>)[mUltorSearch, mVermisSearch, mGasSearch, mShowerSearch, mVoidSearch])
             search.ResetLevel();
         mEscapeSearch.ResetLevel();
-        mTilesFledFrom.Clear();
-        mFountainFledFrom = null;
         mEnemyToEscapeFrom = null;
         mNextEscapeTile = mLastEnemyEscapeFromTile = null;
     }
@@ -285,16 +279,7 @@ public partial class LogicFurax
     {
         GiveUpDoor();
         OwnPath.ClonePath(mPathToOpenShower);
-        if (mFountainFledFrom != mGasSearch.Nearest)
-            mTilesFledFrom.Clear();
-        mFountainFledFrom = mGasSearch.Nearest;
     }
-
-    /// <summary>Under the water it cannot smell the fountain: it would step out, and straight back in.</summary>
-    private bool LeavesShelterTooSoon(Tile next) =>
-        mTilesFledFrom.Contains(next) && IsRunning(mFountainFledFrom) &&
-        mTileZoneController.IsActivatedShowerTile(GetCurrentTile()) &&
-        !mIsDoingWalkToPosition && State is not (LogicFuraxState.Escape or LogicFuraxState.EscapeToShower);
 
     private StatePair UpdateEscapeToShower()
     {
@@ -303,8 +288,6 @@ public partial class LogicFurax
             return next;
         if (HasToEscapeFromSagitta() || (worm && !mEscapeFromGasOverVermisAndUltor))
             return To(LogicFuraxState.Escape);
-        if (gas && GetCurrentTile() is { } own && !mTileZoneController.IsActivatedShowerTile(own))
-            mTilesFledFrom.Add(own);
         // On the shower's rim the fountain seems out of reach already, but the gas is not.
         if (HasNonIntermediatePathfind() && mTileZoneController.IsActivatedShowerTile(GetCurrentTile()))
         {

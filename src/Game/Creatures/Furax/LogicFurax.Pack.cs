@@ -156,22 +156,6 @@ public partial class LogicFurax
         LeaveDoorTable();
     }
 
-    /// <summary>One that waits at its door does not step aside, so in a narrow place the one in front goes on instead.</summary>
-    private void SwapDoorsWithColleagueOn(Tile next)
-    {
-        if (State != LogicFuraxState.ChaseWaitingForOpenDoorWalk || mTerminalReal != null || mDoorReal is not { } ownDoor ||
-            sClaims.OtherOn(next, this) is not { State: LogicFuraxState.ChaseWaitingForOpenDoorIdle } other ||
-            other.mDoorReal is not { } itsDoor ||
-            itsDoor == ownDoor || SideOf(itsDoor, other.mCurrentDoorPosition) != next ||
-            other.IsIgnoreDoor(ownDoor) || IsIgnoreDoor(itsDoor))
-        {
-            return;
-        }
-        GiveUpDoor();
-        other.GiveUpDoor();
-        (sListOfOccupiedDoorsAndTerminals[this], sListOfOccupiedDoorsAndTerminals[other]) = (itsDoor, ownDoor);
-    }
-
     private static float TilesBetween(Tile a, Tile b) => new Vector2(a.GetPos().x - b.GetPos().x, a.GetPos().y - b.GetPos().y).Length();
 
     private bool IsAvailableToSpeak() => !mIsCoordinated && !IsDead() && State switch

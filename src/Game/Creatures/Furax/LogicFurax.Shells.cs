@@ -65,10 +65,8 @@ public partial class LogicFurax
     private LogicSagitta? HasCollidedWithSagitta()
     {
         mSagittaWaiting = HasCollidedWith(InGameType.Sagitta) ? mLogicInGameCollided as LogicSagitta : null;
-        // It still leans on a shell that it has just given up, and would never get away from it.
-        if (mSagittaWaiting == null || HasGivenUp(mSagittaWaiting))
-            return null;
-        mPreyTouched = mSagittaWaiting;
+        if (mSagittaWaiting != null)
+            mPreyTouched = mSagittaWaiting;
         return mSagittaWaiting;
     }
 

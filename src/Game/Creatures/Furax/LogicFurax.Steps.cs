@@ -50,8 +50,6 @@ public partial class LogicFurax
         // Once in gas, it may go on through more.
         if (!base.CheckIfTileIsValidForWalk(next) || (LogicGas.sGasInstances.Has(next) && mCurrentTimeInsideGas == 0) || Burns(next))
             return false;
-        if (LeavesShelterTooSoon(next))
-            return false;
         if (!mUnderPulsarEffect && sClaims.IsTakenByOther(next, this))
             return false;
         return State == LogicFuraxState.Escape || (SagittaRollingOver(next) == null && !NextTileIsSoldierFuraxBlockerAndCurrentIsnt(next));
@@ -84,10 +82,13 @@ public partial class LogicFurax
                 if (GetOrientation8() is Orientation8.Right or Orientation8.Left)
                     SetLookAtDown();
             }
-            else if (!isEscaping && !LeavesShelterTooSoon(next))
+            else if (!isEscaping)
             {
                 LookAt(next);
-                SwapDoorsWithColleagueOn(next);
+                // In a narrow place the colleague ahead may want that door, and make room by going there.
+                if (State == LogicFuraxState.ChaseWaitingForOpenDoorWalk &&
+                    sClaims.OtherOn(next, this) is { State: LogicFuraxState.ChaseWaitingForOpenDoorIdle })
+                    GiveUpDoor();
                 if (!mIsDoingWalkToPosition)
                     OwnPath.StopPathfind();
             }

@@ -15,15 +15,6 @@ public sealed class FuraxStuckTests
         ################
         """;
 
-    private const string Washroom = """
-        ############
-        ####.#######
-        #..........#
-        #.....#....#
-        #.....#....#
-        ############
-        """;
-
     [Fact]
     public void It_hammers_from_a_step_away_and_then_leaves_the_shell_for_a_human_whose_door_has_opened()
     {
@@ -49,22 +40,5 @@ public sealed class FuraxStuckTests
         room.Do("until Sales is at 9,2");
         room.Wait(5);
         Assert.Equal(0, room.CountShown(room.Sales("Other"), "Walk", 3));
-    }
-
-    [Fact]
-    public void It_stands_still_under_the_shower_until_the_gas_is_off()
-    {
-        using var room = RoomStage.Build(Washroom, Intern("9,2") + Door("Red", "6,3") + Sales("3,2") +
-            "<object template='Devices/Shower' tile='4,4'>" +
-            "<LogicShower mConnectableColor='BLUE' mDefaultNotActivated='false'/></object>" +
-            "<object template='Hazards/GasFountain' name='Gas' tile='1,1'>" +
-            "<LogicGasFountain mConnectableColor='GREEN' InitialOrientation='Up'/></object>");
-        room.Wait(1);
-        room.Signal("Gas", isOn: true);
-        room.UntilSalesIsAt(4, 4);
-        room.Wait(3);
-        Assert.Equal(0, room.CountShown(room.Sales(), "Walk", 6));
-        room.Signal("Gas", isOn: false);
-        room.UntilSalesIsAt(5, 3);
     }
 }
