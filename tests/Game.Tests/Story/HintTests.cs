@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using NightShift.Engine;
 using NightShift.Proofs;
 
@@ -37,6 +38,14 @@ public sealed class HintTests
             Assert.InRange(Vector2.Distance(view, ViewOf(stage)), 0, Stage.Game.GetTileXSize());
         }
     }
+
+    [Fact]
+    public void A_hint_by_time_does_not_come_again_at_each_restart() => Mistakes.AssertNone(
+        from level in Campaign.Levels
+        from trigger in XDocument.Parse(Resources.ReadText($"scenes/{level}.xml")!).Descendants(nameof(LuaTrigger))
+        where trigger.Attribute(nameof(LuaTrigger.HoldsLevel)) is not null && trigger.Attribute(nameof(LuaTrigger.MinTimeAfterTriggerToExecute)) is not null
+        where trigger.Attribute(nameof(LuaTrigger.DeathsToWaitAfterExecutedOnce)) is null && trigger.Attribute(nameof(LuaTrigger.ResetTimeWhenResetLevel)) is null
+        select $"{level}: {trigger.Attribute(nameof(LuaTrigger.LuaToExecuteAtEnter))?.Value}");
 
     private static void PlayUntilHeIsAt(Stage stage, LuaTrigger hint)
     {
