@@ -190,6 +190,33 @@ public sealed class MenuTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_hasty_press_changes_neither_player_nor_language()
+    {
+        Start("Menu");
+        DataSaveManager.GetInstance().SetCurrentProfile(2, false);
+        TextModule.GetInstance().SetSelectedLanguage(Language.Polish);
+        Visit("ButtonSelectProfile", "SelectProfile");
+        PressEnter();
+        Assert.True(DataSaveManager.GetInstance().IsProfileSelected(2));
+        mPlay.Press(Key.Escape);
+        mPlay.Play(0.3f);
+        Visit("ButtonOptions", "Options");
+        Visit("ButtonSelectLanguageBig", "OptionsLanguage");
+        PressEnter();
+        Assert.Equal(Language.Polish, TextModule.GetInstance().GetSelectedLanguage());
+
+        // The first press only brings the focus up.
+        void PressEnter()
+        {
+            for (var press = 0; press < 2; press++)
+            {
+                mPlay.Press(Key.Enter);
+                mPlay.Play(0.3f);
+            }
+        }
+    }
+
     private void Start(string scene, int width = 1280, int height = 720)
     {
         GameSetup.Forget();

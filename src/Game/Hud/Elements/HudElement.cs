@@ -171,7 +171,7 @@ public partial class HudElement : LogicComponent
 
     public virtual void OnUnFocus() { }
 
-    public virtual bool CanBeFocusedNow() => CanBeFocused && !isStacked;
+    public virtual bool CanBeFocusedNow() => CanBeFocused && !isStacked && !IsPaused();
 
     /// <summary>The marker for controllers has chosen this button of a device.</summary>
     public virtual void StartIsCurrentConnectable() { }

@@ -12,7 +12,9 @@ public sealed partial class HudManager
         target = null;
         switch (direction)
         {
+            // The ends of the column of buttons; beside the last one stands the catalogue's page.
             case OrientationBasic.Up when from.Name == "HudPauseButtonContinue":
+            case OrientationBasic.Down when from.Name == "HudPauseMenuButton":
                 return true;
             case OrientationBasic.Up:
                 target = FindAbove(from, isScrolling, ref hasSounded);

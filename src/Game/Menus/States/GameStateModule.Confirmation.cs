@@ -83,7 +83,8 @@ public sealed partial class GameStateModule
                 Focus(LanguageButton(TextModule.GetInstance().GetSelectedLanguage()));
                 break;
             case GameState.SelectProfile:
-                FocusFirstActive("ButtonAcceptProfile", "ButtonAcceptProfileBig", "ButtonProfile1Big", "ButtonProfile1Small");
+                if (!FocusFirstActive("ButtonAcceptProfile", "ButtonAcceptProfileBig"))
+                    FocusChosen<HudSelectProfileButton>(static button => DataSaveManager.GetInstance().IsProfileSelected(button.mProfileNum));
                 break;
             case GameState.Options:
                 FocusFirstActive("ButtonSelectLanguageBig", "ButtonSelectLanguageSmall");
@@ -92,7 +93,7 @@ public sealed partial class GameStateModule
                 Focus("ButtonApply");
                 break;
             case GameState.OptionsLanguage:
-                Focus("ButtonLanguageEnglishOptions");
+                FocusChosen<HudSelectLanguageButton>(static button => button.mLanguage == TextModule.GetInstance().GetSelectedLanguage());
                 break;
             case GameState.PauseDMA:
                 if (!FocusFirstActive("HudPauseDMAScrollBarBackground"))
@@ -131,6 +132,10 @@ public sealed partial class GameStateModule
         }
         return false;
     }
+
+    /// <summary>Where the player chooses, a hasty press leaves all as it is.</summary>
+    private void FocusChosen<T>(Predicate<T> isChosen) where T : HudElement =>
+        mHudManager.SetFocus(mHudManager.GetActivatedHudElementsList().OfType<T>().FirstOrDefault(button => isChosen(button)), true);
 
     private static string LanguageButton(Language language) => language switch
     {

@@ -139,6 +139,23 @@ public class PauseWindowTests
     }
 
     [Fact]
+    public void Keys_stay_in_the_column_of_buttons_while_somebody_speaks_behind_it_and_a_page_stands_beside()
+    {
+        using var room = RoomStage.Play("rooms/Speech");
+        room.Manager.ForceAllDMAToUnlockText = 3;
+        room.Until(() => Hud.IsHudElementActive("HudSkipCutscene"), "somebody speaks");
+        room.HoldKey(Key.Escape, 0.1f);
+        room.Do("press HudPauseDMAButton; wait 0.5");
+        room.HoldKey(Key.Up, 0.1f);
+        Hud.SetFocus(Hud.GetHudElement("HudPauseMenuButton"), true);
+        foreach (var key in new[] { Key.Right, Key.Down, Key.Right, Key.Down })
+        {
+            room.HoldKey(key, 0.1f);
+            Assert.Equal("HudPauseMenuButton", Hud.GetFocusedElement()?.Name);
+        }
+    }
+
+    [Fact]
     public void An_open_window_allocates_nothing()
     {
         using var room = Review.Play();
