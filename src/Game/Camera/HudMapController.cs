@@ -298,10 +298,10 @@ public partial class HudMapController : HudElement
     private void UpdateClickTime() =>
         mCurrentTimeSinceClickDown = MathF.Min(mMaxTimeForClick, mCurrentTimeSinceClickDown + Time.Delta);
 
-    // The touch belongs to the camera from now on, whatever it slides over.
+    // The touch belongs to the camera from now on, whatever it slides over. One that lifts would never let go again.
     private void LockAgain(int slot)
     {
-        if (!mClicksInfo[slot].mHasClickInfo)
+        if (!mClicksInfo[slot].mHasClickInfo || mClicksInfo[slot].mClickPhase == EClickPhase.UP)
             return;
         var touch = mClicksInfo[slot].mTouchId;
         mHudManager.UnlockTouchId(touch);

@@ -138,7 +138,8 @@ public partial class HudVavoveController : HudElement
     private StatePair UpdateRefusal()
     {
         var zoom = mCameraManager.GetCameraZoom();
-        if (mHudMapController == null || mHudMapController.EndMoveMapConditions() || (zoom != mLastZoomFactor && mTouchCount == 0))
+        if (mHudMapController == null || mHudMapController.EndMoveMapConditions() ||
+            (mTouchCount == 0 && (zoom != mLastZoomFactor || mHudMapController.IsFarViewModeOn())))
             return To(LogicState.Idle);
         mLastZoomFactor = zoom;
         return currentState;

@@ -111,6 +111,30 @@ public sealed class MapControllerTests : IDisposable
         Assert.Equal(Camera.Default(), Camera.GetCameraZoom(), 0.001f);
     }
 
+    // The second slip locks the fingers to the camera in the frame in which they lift.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_tap_walks_in_the_far_view_also_after_two_fingers_have_touched(float slip)
+    {
+        Pinch(600, 200);
+        WaitForCamera();
+        var (left, right) = (new Vector2(500, 360), new Vector2(800, 360));
+        Input.PressFinger(0, left);
+        Input.PressFinger(1, right);
+        TestGame.Run(5);
+        Input.ReleaseFinger(0, left + new Vector2(slip, 0));
+        Input.ReleaseFinger(1, right - new Vector2(slip, 0));
+        TestGame.Run(10);
+        Assert.True(Camera.IsFarViewActive());
+        Assert.False(TestGame.Manager.mVavove!.HasPathfind());
+        Input.PressFinger(0, right);
+        TestGame.Run(5);
+        Input.ReleaseFinger(0, right);
+        TestGame.Run(3);
+        Assert.True(TestGame.Manager.mVavove!.HasPathfind());
+    }
+
     [Fact]
     public void A_script_can_keep_the_far_view_shut()
     {
