@@ -95,9 +95,15 @@ public sealed partial class InputPC
             map.SetFarViewState();
     }
 
+    // Who skips through a scene presses once more than it has pages; the place of the button takes such clicks too.
+    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
+        mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
+
     private void UseDevices()
     {
-        if (WasConfirmPressed)
+        if (WasConfirmPressed && IsForLastScene)
+            mMustReleaseConfirm = true;
+        else if (WasConfirmPressed)
         {
             mMustReleaseConfirm = false;
             mGameManager.PressCurrentConnectableDown();
@@ -110,9 +116,9 @@ public sealed partial class InputPC
         UseTrigger(GamepadButton.RightTrigger, Key.R, true);
         UseTrigger(GamepadButton.LeftTrigger, Key.F, false);
 
-        if (Input.WasPressed(Key.Q) || (mPad.WasPressed(GamepadButton.LeftShoulder) && !IsConfirmDown))
+        if ((Input.WasPressed(Key.Q) || mPad.WasPressed(GamepadButton.LeftShoulder)) && !IsConfirmDown)
             mHudManager.SetPreviousCurrentConnectable();
-        if (Input.WasPressed(Key.E) || (mPad.WasPressed(GamepadButton.RightShoulder) && !IsConfirmDown))
+        if ((Input.WasPressed(Key.E) || mPad.WasPressed(GamepadButton.RightShoulder)) && !IsConfirmDown)
             mHudManager.SetNextCurrentConnectable();
         if (!mPad.WasPressed(GamepadButton.ActionRight))
             return;
@@ -133,6 +139,7 @@ public sealed partial class InputPC
     // Without control there is only the skip button; while it goes, a press was still meant for it.
     private void SkipScene()
     {
+        mMustReleaseConfirm |= WasConfirmPressed;
         if (mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker"))
             return;
         if (WasConfirmPressed && mHudManager.IsHudElementActive("HudSkipCutscene"))

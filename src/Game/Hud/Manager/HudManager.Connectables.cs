@@ -187,10 +187,11 @@ public sealed partial class HudManager
     public void PressCurrentConnectableUp()
     {
         mIgnoreMoveVavoveForResetConnectable = false;
+        var pressed = mConnectableOnPressDown;
         mConnectableOnPressDown = null;
         if (mCurrentConnectable is not { IsDestroyed: false } button)
             return;
-        if (TryAim(button) && !button.IsActivateDeactivate())
+        if (button == pressed && TryAim(button) && !button.IsActivateDeactivate())
         {
             Click(button, EClickPhase.UP);
             if (button.IsPulsar())
@@ -266,8 +267,8 @@ public sealed partial class HudManager
             return;
         }
         var isFree = mCurrentConnectable == null || mCurrentConnectable.IsActivateDeactivate() || !mCurrentConnectable.HasATouch();
-        var isAnythingNew = !mIgnoreMoveVavoveForResetConnectable &&
-            ((isFree && hasMoved) || GetHudCenter() != mLastCameraPosition || (ControllingFire() && mFire!.HasMoved()));
+        var isAnythingNew = isFree && !mIgnoreMoveVavoveForResetConnectable &&
+            (hasMoved || GetHudCenter() != mLastCameraPosition || (ControllingFire() && mFire!.HasMoved()));
         if (!isAnythingNew && IsValidCurrentConnectable(mCurrentConnectable, GetValidConnectableSize()))
             return;
         mIgnoreMoveVavoveForResetConnectable = false;

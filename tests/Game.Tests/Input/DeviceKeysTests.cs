@@ -1,0 +1,77 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>The confirm key in a level: it goes on with a scene and works the device that is marked.</summary>
+public class DeviceKeysTests
+{
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.2f)]
+    public void One_press_more_than_the_opening_had_works_no_device(float late)
+    {
+        using var room = RoomStage.Play("NivellSales");
+        while (!room.Manager.mCanControlMainPlayer)
+        {
+            room.HoldKey(Key.Space, 0.1f);
+            room.Wait(0.2f);
+        }
+        var before = Doors();
+        room.Wait(late);
+        room.HoldKey(Key.Space, 0.1f);
+        room.Wait(1.5f);
+        Assert.Equal(before, Doors());
+        room.HoldKey(Key.Space, 0.1f);
+        room.Wait(0.5f);
+        Assert.NotEqual(before, Doors());
+
+        static string Doors() => string.Join(' ', World.FindAll<LogicDoor>().Select(static door => $"{door.Name} {door.GetCurrentState().mainState}"));
+    }
+
+    [Fact]
+    public void What_is_held_stays_held_while_the_view_moves_or_another_device_is_asked_for()
+    {
+        using var room = Devices();
+        room.HoldKey(Key.E, 0.1f);
+        Input.PressKey(Key.Space);
+        room.Do("wait 0.5; expect Far is in state Opening");
+        room.HoldKey(Key.E, 0.1f);
+        room.Do("wait 0.3; expect Far is in state Opening");
+        Pan(room, 0.1f);
+        room.Do("wait 0.3; expect Far is in state Opening");
+        Input.ReleaseKey(Key.Space);
+    }
+
+    [Fact]
+    public void A_press_that_has_lost_its_device_works_no_other()
+    {
+        using var room = Devices();
+        Input.PressKey(Key.Space);
+        room.Wait(0.5f);
+        Pan(room, 1);
+        Assert.False(HudManager.GetInstance().IsCurrentConnectable(room.Get<LogicConnectable>("Near")));
+        Input.ReleaseKey(Key.Space);
+        room.Wait(0.5f);
+        Assert.False(room.Get<LogicDoor>("Right").IsOpen());
+    }
+
+    private static RoomStage Devices() => RoomStage.Build(
+        "####################\n#........#.........#\n#..................#\n#........#.........#\n####################", """
+        <object template="Characters/Vavove" name="Vavove" tile="3,1"/>
+        <object template="Devices/Pulsar" name="Near" tile="3,2"/>
+        <object template="Devices/Pulsar" name="Far" tile="6,1"/>
+        <object template="Devices/Door" name="Right" tile="9,2">
+          <LogicDoor InitialOrientation="Right" mConnectableActivationMode="ActivateOnce"/>
+        </object>
+        """);
+
+    private static void Pan(RoomStage room, float seconds)
+    {
+        var pad = Input.Gamepads[0];
+        (pad.IsConnected, pad.RightStick) = (true, new Vector2(1, 0));
+        room.Wait(seconds);
+        pad.RightStick = default;
+        room.Wait(0.1f);
+    }
+}
