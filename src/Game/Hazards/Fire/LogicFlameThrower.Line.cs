@@ -13,7 +13,6 @@ public partial class LogicFlameThrower
     private Transform mFlameInitNode = null!;
     private bool mFlamesRecalculatedAtStart;
     private bool mIsInWater;
-    private bool mIsPutOut;
 
     public bool IsFull => mFlames.Count >= GetMaxFlames();
 
@@ -79,8 +78,6 @@ public partial class LogicFlameThrower
 
     private void UpdateLine()
     {
-        // Before a new layout forgets them.
-        mIsPutOut |= StaysOut && mFlames.Exists(static flame => LogicFlame.IsWet(flame.GetCurrentTile()));
         CleanFlames();
         CheckInsideWater();
         if (mHasToRecalculateFlames >= 0 && --mHasToRecalculateFlames <= 0)

@@ -33,7 +33,7 @@ public partial class LogicFlameThrower
             LogicState.Deactivated => currentState,
             LogicConnectableState.Disconnected => UpdateDisconnected(),
             LogicFlameThrowerState.Opening => To(LogicFlameThrowerState.Open),
-            LogicFlameThrowerState.Open => mIsPutOut || (mDeactivateSignalRecieved && MayClose()) ? To(LogicFlameThrowerState.Closing) : currentState,
+            LogicFlameThrowerState.Open => mDeactivateSignalRecieved && MayClose() ? To(LogicFlameThrowerState.Closing) : currentState,
             LogicFlameThrowerState.Closing => To(LogicFlameThrowerState.Closed),
             LogicFlameThrowerState.Closed => HasToOpen() ? To(LogicFlameThrowerState.Opening) : currentState,
             _ => UnknownState(),
@@ -176,6 +176,5 @@ public partial class LogicFlameThrower
         CloseFlame(false);
     }
 
-    private bool HasToOpen() => !mIsPutOut
-        && (mIsFunctionActivated || (mActivateSignalRecieved && (!mIsRemoteControlled || mMaxFlames >= 1)));
+    private bool HasToOpen() => mIsFunctionActivated || (mActivateSignalRecieved && (!mIsRemoteControlled || mMaxFlames >= 1));
 }

@@ -19,9 +19,6 @@ public partial class LogicFlameThrower : LogicConnectable
     /// <summary>Its lamp is lit although it starts remote.</summary>
     public bool ConnectedEvenRemote;
 
-    /// <summary>Water on any of its flames puts it out until the next reset.</summary>
-    public bool StaysOut;
-
     private AudioComponent? mFxStart;
     private int mMaxFlames;
     private bool mIsConnectedToWheel;
@@ -52,7 +49,7 @@ public partial class LogicFlameThrower : LogicConnectable
         mHasToRecalculateFlames = -1;
         mDisableOnRemoteControlChange = true;
         base.PreResetLevel();
-        mFlamesRecalculatedAtStart = mIsPutOut = false;
+        mFlamesRecalculatedAtStart = false;
     }
 
     public override void ResetLevel()
