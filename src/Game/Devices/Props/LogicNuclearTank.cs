@@ -51,6 +51,8 @@ public class LogicNuclearTank : LogicInGame
 
     protected override string LogPrefix => "[ LOGIC MISSILE ]";
 
+    protected override GraphicsSprite SpriteInWater => mSprite;
+
     public override void Initialize()
     {
         base.Initialize();
