@@ -22,13 +22,14 @@ public static partial class Physics
         sPairs.Clear();
         sCrowd.Clear();
         sWalls.Clear();
-        var room = new Vector2(Elbowroom);
         foreach (var body in Bodies)
         {
             foreach (var collider in body.Colliders)
             {
-                sNear.Clear();
-                Grid.Find(collider.Min - room, collider.Max + room, sNear);
+                FindNear(collider, Elbowroom);
+                // Who is deep in something lands far off it, perhaps at a wall.
+                if (!body.IsKinematic && !collider.IsTrigger && DepthIn(sNear, collider) is > Elbowroom and var depth)
+                    FindNear(collider, Elbowroom + depth);
                 foreach (var other in sNear)
                 {
                     if (ReferenceEquals(other.Body, body) || !DoLayersCollide(collider.Owner.Layer, other.Owner.Layer))
@@ -46,6 +47,25 @@ public static partial class Physics
                 }
             }
         }
+    }
+
+    private static void FindNear(Collider collider, float distance)
+    {
+        sNear.Clear();
+        var room = new Vector2(distance);
+        Grid.Find(collider.Min - room, collider.Max + room, sNear);
+    }
+
+    /// <summary>How deep it is in what will not make way.</summary>
+    private static float DepthIn(List<Collider> near, Collider collider)
+    {
+        var depth = 0f;
+        foreach (var other in near)
+        {
+            if (!other.IsTrigger && other.Body is null or { IsKinematic: true } && DoLayersCollide(collider.Owner.Layer, other.Owner.Layer))
+                depth = Math.Max(depth, -collider.Shape.GapTo(other.Shape, out _));
+        }
+        return depth;
     }
 
     private static void PushApart()

@@ -129,6 +129,17 @@ public sealed class MovementTests : PhysicsFixture
     }
 
     [Fact]
+    public void Nor_does_one_that_stops_on_the_very_spot_where_somebody_stands()
+    {
+        Wall(0, 150, 400, 200);
+        Wall(0, -150, 400, 200);
+        Mover(0, 0, 55).IsKinematic = true;
+        var guest = Mover(0, 0, 40);
+        Step();
+        Assert.InRange(guest.Transform.Position.Y, -10.1f, 10.1f);
+    }
+
+    [Fact]
     public void Layers_that_do_not_collide_let_each_other_through()
     {
         Physics.SetLayersCollide(Glass, Ground, false);
