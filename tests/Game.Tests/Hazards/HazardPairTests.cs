@@ -32,7 +32,7 @@ public sealed class HazardPairTests
         ("Door", true, "gas fire water void worm"),
         ("SystemDoor", false, ""),
         ("SystemDoor", true, "gas fire water void worm"),
-        ("EnergyDoor", false, "gas fire void worm"),
+        ("EnergyDoor", false, "gas fire worm"),
         ("EnergyDoor", true, "gas fire water void worm"),
         ("Shower", false, "gas fire water void worm"),
         ("Shower", true, "water void worm"),
@@ -111,8 +111,6 @@ public sealed class HazardPairTests
         new("a breach vents gas", "#...?????****", sGas + sAirlock, "open Airlock; wait 5; #gggvvvvv****"),
         new("a breach takes a flood's floor", "#~~~$$$$?****", Gate("2,4", isOpen: true) + sAirlock,
             "#wwwwwww?****; open Airlock; wait 5; #wwwvvvvv****"),
-        new("an energy door that starts shut does not keep a room from starting empty", Loose,
-            Device("Door", "Airlock", 8, StartsOn) + Device("EnergyDoor", "Field", 4), "wait 3; #vvvvvvvv****"),
         new("a breach takes the worm", Loose, sWorm + sAirlock, "open Airlock; until Worm is dead within 10; wait 5; expect Worm is gone"),
 
         new("the worm burns", Dry, sWorm + Thrower("8,3", "Left", 2, Running), "wait 8; expect Worm is dead and Worm is gone"),

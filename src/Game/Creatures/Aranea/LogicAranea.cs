@@ -138,29 +138,10 @@ public partial class LogicAranea : LogicCreature
     private void CheckPlace()
     {
         var wasMisplaced = mIsMisplaced;
-        var mistake = !HasFoothold() ? "the spider needs three tiles of void in a row, along a wall on the side that it faces"
-            : (FindSkyAlongWall(AraneaDirection.Clockwise) ?? FindSkyAlongWall(AraneaDirection.CounterClockwise)) is { } sky
-                ? $"the spider needs void all along its wall, but {sky.mPosX},{sky.mPosY} is blank sky"
-                : null;
-        mIsMisplaced = mistake is not null;
+        mIsMisplaced = !HasFoothold();
         // One that waits for its script may be parked anywhere.
-        if (mistake is not null && !wasMisplaced && IsEnabled())
-            ContentProblems.Add(Owner, mistake);
-    }
-
-    /// <summary>Follows the wall round every corner, as far as the void goes. Sky looks the same, but it turns back there.</summary>
-    private Tile? FindSkyAlongWall(AraneaDirection sense)
-    {
-        var at = Stance with { Way = GetNextOrientation(Wall, sense) };
-        for (HashSet<HullStance> seen = []; seen.Add(at) && at.Tile is { } tile;)
-        {
-            if (!tile.IsVoid(false))
-                return tile.mTileInformation == ETileInformation.SKY ? tile : null;
-            at = !IsHull(at[0, 1]) ? new HullStance(at[0, 1], GetReversedOrientation(at.Way), at.Wall)
-                : IsHull(at[1, 0]) ? new HullStance(tile, at.Way, GetReversedOrientation(at.Wall))
-                : at with { Tile = at[1, 0] };
-        }
-        return null;
+        if (mIsMisplaced && !wasMisplaced && IsEnabled())
+            ContentProblems.Add(Owner, "the spider needs three tiles of void in a row, along a wall on the side that it faces");
     }
 
     private bool IsHull(Tile? tile) => tile is not null && (IsWall(tile) || mTileZoneController.IsDoorTile(tile));

@@ -5,9 +5,6 @@ namespace NightShift.Game;
 // The fish at peace, and how it picks its food.
 public partial class LogicOrbis
 {
-    /// <summary>Seconds that a fish lies on dry floor after a stream, hoping for the flood.</summary>
-    private const float LongestStranding = 3;
-
     private const float DoorProbeRadius = 50;
 
     /// <summary>Spores first, then humans.</summary>
@@ -62,7 +59,6 @@ public partial class LogicOrbis
         mAutonomousMode = true;
         SetGraphicsPositionParams(BaseCorrection, GraphicsZ.PERSONAJES);
         mWaterSplashDone = false;
-        mCurrentTime = 0;
         StartSwimmingCalmly();
         StopPathfind();
         mPathSearch.StopPathfind();
@@ -75,8 +71,6 @@ public partial class LogicOrbis
         Swim("WaterWalk");
         if (FoodInSight())
             return ChargeAtFood();
-        if (!IsInsideWater() && (mCurrentTime += Time.Delta) > LongestStranding)
-            return To(LogicOrbisState.TransformToFloor);
         var tile = GetCurrentTile();
         if (Zones.GetDoor(tile) is { } door && door.IsClosed())
             BackOutOfDoor(tile);

@@ -76,8 +76,6 @@ public partial class LogicOrbis : LogicCreature
     {
         base.OnStartLevel();
         mTarget = null;
-        if (mPatrolNodes.Length == 0 && mTilemapModule.GetTile(GetInitialPosition())?.CanBeWater() == true)
-            ReportMisplaced("it patrols when its floor floods, but has no mPatrolNodes");
     }
 
     public override void ResetToInitialLevelState()

@@ -15,8 +15,6 @@ public partial class LogicRoom
     /// <summary>Tiles that the trap leaves free along its border, on both sides together.</summary>
     private const float TrapMargin = 1.4f;
 
-    private const int LeastTrapSide = 3;
-
     public bool mIsBestiolaTrapAllowed = true;
 
     /// <summary>The trap is set after each reset.</summary>
@@ -117,14 +115,10 @@ public partial class LogicRoom
             return;
         var tile = new Vector2(mGameManager.GetTileXSize(), mGameManager.GetTileYSize());
         var (low, high) = (mOriginalMinBounds.ToVector2() + tile / 2, mOriginalMaxBounds.ToVector2() - tile / 2);
-        var tiles = (high - low) / tile + Vector2.One;
         Vector2[] places = [low, high, low with { X = high.X }, low with { Y = high.Y }, GetFloorPhysicsWorldPosition().ToVector2()];
-        if (MathF.Round(MathF.Min(tiles.X, tiles.Y)) < LeastTrapSide)
-            ContentProblems.Add(Owner, "the room is too small for a trap, which needs three tiles by three");
-        else if (!Array.TrueForAll(places, place => mTilemapModule.GetTile(place)?.IsWalkable() == true))
-            ContentProblems.Add(Owner, "a room for a trap needs floor in its corners and in its middle");
-        else
+        if (Array.TrueForAll(places, place => mTilemapModule.GetTile(place)?.IsWalkable() == true))
             return;
+        ContentProblems.Add(Owner, "a room for a trap needs floor in its corners and in its middle");
         mIsBestiolaTrapAllowed = false;
     }
 

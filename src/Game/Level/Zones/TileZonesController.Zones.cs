@@ -179,9 +179,8 @@ public sealed partial class TileZonesController
 
     private void LinkAsAtStart(LogicDoorBase aDoor)
     {
-        // An energy door holds no air, and no breach would link it when it opens.
         if (GetTileOf(aDoor) is { } tile)
-            LinkDoorZones(tile, !aDoor.mDefaultNotActivated || aDoor.mType == InGameType.EnergyDoor);
+            LinkDoorZones(tile, !aDoor.mDefaultNotActivated);
     }
 
     public void AddConnectedVoidStartPoint(LogicVoidStartPoint aPoint, Tile aTile, bool aUpdateStartPoints)

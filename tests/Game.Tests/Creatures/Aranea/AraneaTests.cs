@@ -292,18 +292,22 @@ public sealed class AraneaTests
         Assert.Contains("'Spider': the spider needs three tiles of void", Assert.Single(game.TakeFaults()));
     }
 
-    [Theory]
-    [InlineData(6, 1, "6,1")]
-    [InlineData(11, 1, "11,1")]
-    [InlineData(7, 5, "7,5")]
-    [InlineData(12, 1, null)]
-    public void Blank_sky_anywhere_on_its_ring_is_named(int x, int y, string? named)
+    [Fact]
+    public void It_turns_back_before_blank_sky()
     {
-        var rows = Block.Split('\n');
-        rows[^(y + 1)] = rows[^(y + 1)].Remove(x, 1).Insert(x, "-");
-        using var game = new ShippedGame();
-        LoadedScene.Small(Intern("4,4") + Spider("4,8"), string.Join('\n', rows)).Play.Play(1);
-        Assert.Equal(named is null ? [] : [$"{named} is blank sky"], game.TakeFaults().Select(static fault => fault.Split("but ")[^1]));
+        using var room = RoomStage.Build(
+            """
+            **************
+            **************
+            ********-*****
+            **##########**
+            **#.########**
+            **##########**
+            **************
+            """,
+            Intern("3,2") + Spider("5,4"));
+        AwaitTile(room, room.Get<LogicAranea>("Spider"), 6, 4);
+        AwaitTile(room, room.Get<LogicAranea>("Spider"), 3, 4);
     }
 
     [Fact]

@@ -189,12 +189,19 @@ public sealed class BestiolaTrapTests
     }
 
     [Theory]
-    [InlineData("8,5", 2, "too small")]
-    [InlineData("8,5", 5, "floor in its corners")]
-    public void A_room_that_cannot_hold_a_trap_is_a_mistake(string tile, int side, string words)
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Small_rooms_get_their_trap_too(int side)
+    {
+        using var room = Build(0, Room("Closet", "14,5", side, "mStartsWithActivatedBestiolaTrap='true'"));
+        room.Do("wait 1; expect Closet is a trap for 2");
+    }
+
+    [Fact]
+    public void A_room_for_a_trap_without_floor_in_its_corners_is_a_mistake()
     {
         using var game = new ShippedGame();
-        LoadedScene.Small(Room("Bad", tile, side), Grid);
-        Assert.Contains(words, Assert.Single(game.TakeFaults()));
+        LoadedScene.Small(Room("Bad", "8,5", 5), Grid);
+        Assert.Contains("floor in its corners", Assert.Single(game.TakeFaults()));
     }
 }

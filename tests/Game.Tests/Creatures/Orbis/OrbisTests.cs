@@ -195,18 +195,15 @@ public sealed class OrbisTests
         room.Do("expect Orbis is at 9,3");
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void It_holds_its_place_in_a_stream_and_ends_as_its_floor_does(bool floods)
+    [Fact]
+    public void It_holds_its_place_in_a_stream_and_stays_a_fish()
     {
         using var room = RoomStage.Build(Pool, Intern("13,1") + Gate("0,2", "Right") +
             Place("Home", "4,2") + Orbis("4,2", "mPatrolNodes='Home'"));
         room.Signal("Gate", true);
         room.Until(() => room.Shows("WaterAttackX"), "it swims against the stream");
-        room.Signal("Gate", floods);
         room.Do("expect Orbis is at 4,2 for 8");
-        Assert.Equal((floods, !floods), (room.Get<LogicOrbis>("Orbis").IsFish(), room.Get<LogicOrbis>("Orbis").IsInBall()));
+        Assert.True(room.Get<LogicOrbis>("Orbis").IsFish());
     }
 
     [Theory]
@@ -265,11 +262,10 @@ public sealed class OrbisTests
     }
 
     [Fact]
-    public void A_fish_without_nodes_is_reported()
+    public void A_fish_without_nodes_hunts_too()
     {
-        using var game = new ShippedGame();
-        LoadedScene.Small(Orbis("5,2"), Pool).Play.Play(1);
-        Assert.Contains("mPatrolNodes", Assert.Single(game.TakeFaults()));
+        using var room = RoomStage.Build(Pool, Intern("13,2") + Gate("6,4", isOpen: true) + Orbis("2,2"));
+        room.Do("wait 1; tap 10,2; until he dies");
     }
 
     /// <summary>The intern has shown himself in the upper lane, and stepped aside.</summary>
