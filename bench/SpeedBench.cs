@@ -6,21 +6,22 @@ namespace NightShift.Bench;
 /// <summary>All ways of all proofs, as on machines and by hands that are not perfect.</summary>
 internal static class SpeedBench
 {
-    private static readonly string[] sSpeeds = ["60", "slow", "hitches", "30"];
+    private static readonly string[] sUsualSpeeds = ["60", "slow", "hitches", "30"];
 
-    /// <summary>All scenes and speeds, unless some are named.</summary>
+    /// <summary>All scenes at the usual speeds, unless some are named; any number is a speed.</summary>
     public static void Run(IReadOnlyCollection<string> names)
     {
-        var ways = Chosen(Proof.AllScenes).SelectMany(static scene => Proof.Load(scene)!.Ways).ToList();
-        foreach (var speed in Chosen(sSpeeds))
+        var all = Proof.AllScenes.ToList();
+        var scenes = all.Where(names.Contains).ToList();
+        var speeds = names.Except([.. scenes, "speeds"]).ToList();
+        var ways = (scenes.Count > 0 ? scenes : all).SelectMany(static scene => Proof.Load(scene)!.Ways).ToList();
+        foreach (var pace in (speeds.Count > 0 ? speeds : [.. sUsualSpeeds]).ConvertAll(Pace.Read))
         {
-            var failures = ways.Select(way => (way, Failure: Play(way, Pace.Read(speed)))).Where(static played => played.Failure is not null).ToList();
-            Console.WriteLine($"{(failures.Count == 0 ? "ok  " : "BAD ")} {speed}: {failures.Count} of {ways.Count} ways fail");
+            var failures = ways.Select(way => (way, Failure: Play(way, pace))).Where(static played => played.Failure is not null).ToList();
+            Console.WriteLine($"{(failures.Count == 0 ? "ok  " : "BAD ")} {pace.Name}: {failures.Count} of {ways.Count} ways fail");
             foreach (var (way, failure) in failures)
                 Console.WriteLine($"       {way.Scene} {way.Name}: {failure}");
         }
-
-        IEnumerable<string> Chosen(IEnumerable<string> all) => all.Any(names.Contains) ? all.Where(names.Contains) : all;
     }
 
     /// <summary>None when it goes as written and nothing is logged.</summary>
