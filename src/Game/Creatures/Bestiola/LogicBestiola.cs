@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace NightShift.Game;
 
 /// <summary>
@@ -93,6 +95,13 @@ public partial class LogicBestiola : LogicCreature
         BringAlong(mTriggerEnemyDetector);
         DisableAllTongue();
         HideDrool();
+    }
+
+    /// <summary>A script may put it elsewhere in the middle of a meal.</summary>
+    public override void Reiniciar(Vector3 aPosition)
+    {
+        LeaveAttack(LogicState.Idle);
+        base.Reiniciar(aPosition);
     }
 
     public override void OnDoorChange(Tile aTile, bool aIsOpen, InGameType aType, bool aIsForced)

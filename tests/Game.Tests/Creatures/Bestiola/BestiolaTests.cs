@@ -178,12 +178,17 @@ public sealed class BestiolaTests
         Assert.True(room.Get<LogicDoor>("Door").IsDoorHittenByUltor() && room.Get<LogicDoor>("Door").IsClosed());
     }
 
-    [Fact]
-    public void A_meal_that_is_cut_short_still_restarts_the_level()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_meal_that_is_cut_short_still_restarts_the_level(bool dies)
     {
         using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3"));
         room.UntilIn(LogicBestiolaState.Attack);
-        room.Catering().KillMe();
+        if (dies)
+            room.Catering().KillMe();
+        else
+            room.Catering().Reiniciar(room.PlaceOf(9, 3));
         room.Do("until he has died; until the level restarts within 10");
     }
 
