@@ -204,6 +204,21 @@ public sealed class SwarmTests
     }
 
     [Theory]
+    [InlineData("NivellTemps", "press Red; until Applicants is excited; until Applicants is calm; press White; until White is open; press Orange; walk 13,4; walk 17,5")]
+    [InlineData("NivellNegre7", "walk 4,4; until White is open; walk 8,7")]
+    public void A_gamepad_shakes_off_no_swarm_that_the_level_is_built_on(string scene, string way)
+    {
+        using var room = RoomStage.Play(scene);
+        room.Reset();
+        room.Do($"{way}; wait 1");
+        Assert.True(room.Intern.HasBugs());
+        for (var press = 0; press < 6; press++)
+            room.HoldPad(GamepadButton.ActionRight, 0.05f);
+        room.Wait(0.5f);
+        Assert.True(room.Intern.HasBugs());
+    }
+
+    [Theory]
     [InlineData(0.3f, LogicComponent.LogicState.Idle)]
     [InlineData(1, HudParvusMinigameExit.LogicStateHudParvusMinigameExit.Finish)]
     public void The_exit_of_the_minigame_must_be_held(float seconds, int state)
