@@ -46,10 +46,13 @@ public partial class HudVavoveController
         }
         if (tapped is null)
             return null;
-        if (mExits.Find(exit => exit.HasSignOrCabinAt(place)) is { } meant)
-            return meant.GetCurrentTile();
-        if (mGameManager.GetNearestTileIfClickedNonWalkable && (!tapped.mIsClickable || TileIsBlockedForClick(tapped)))
-            tapped = GetNearestNeighbour(tapped, mTilemapModule.GetTileRelativePositionToCenter(place, tapped));
+        if (!tapped.mIsClickable || TileIsBlockedForClick(tapped))
+        {
+            if (mExits.Find(exit => exit.HasSignOrCabinAt(place)) is { } meant)
+                return meant.GetCurrentTile();
+            if (mGameManager.GetNearestTileIfClickedNonWalkable)
+                tapped = GetNearestNeighbour(tapped, mTilemapModule.GetTileRelativePositionToCenter(place, tapped));
+        }
         return tapped is null ? null : GetExitBehindDoor(tapped) ?? tapped;
     }
 

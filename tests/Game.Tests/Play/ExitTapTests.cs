@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;
@@ -44,5 +45,17 @@ public sealed class ExitTapTests
             """);
         room.Frames.Tap(Vector2.Lerp(room.PixelOf(4, 2), room.PixelOf(4, 3), 0.2f));
         room.Until(() => WalkingWords.HasLeft(room.Stage), "he leaves", 10);
+    }
+
+    [Fact]
+    public void Floor_that_the_sign_hangs_over_is_floor()
+    {
+        using var room = RoomStage.Build("#########\n#.......#\n#.......#\n#.......#\n#########", """
+            <object template="Characters/Vavove" name="Vavove" tile="1,3"/>
+            <object template="Triggers/LevelExit" tile="4,1"/>
+            """);
+        Assert.True(room.Get<LogicLevelExit>("LevelExit").HasSignOrCabinAt(room.PlaceOf(4, 2).ToVector2()));
+        room.Frames.Tap(room.PixelOf(4, 2));
+        room.Do("until he is at 4,2; expect he is at 4,2 for 1");
     }
 }
