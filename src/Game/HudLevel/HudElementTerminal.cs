@@ -1,5 +1,4 @@
 using System.Numerics;
-using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -15,9 +14,6 @@ public class HudElementTerminal : HudElementConnectableButton
     /// <summary>With its own small face it grows less under a finger.</summary>
     private const float IdlePressShare = 0.65f;
 
-    /// <summary>Seconds after which a press from afar is no tap.</summary>
-    private const float TimeOfHold = 0.3f;
-
     private LogicTerminal mLogicTerminal = null!;
     private HudElementTerminalExtra mExtraHudElement = null!;
     private HudVavoveController? mHudVavoveController;
@@ -28,11 +24,6 @@ public class HudElementTerminal : HudElementConnectableButton
 
     /// <summary>A pointer has pressed, and has to let go before it counts again.</summary>
     private bool mHasToPressUpToActivateAgain;
-
-    private float mTimeHeldFromAfar;
-
-    /// <summary>He is on his way already, and the release of that press asks for nothing more.</summary>
-    private bool HasGoneToHold => mTimeHeldFromAfar >= TimeOfHold;
 
     private bool IsTouched => mHasTouch || mExtraHudElement.IsClickedDownOrStay();
 
@@ -53,7 +44,6 @@ public class HudElementTerminal : HudElementConnectableButton
         base.ResetLevel();
         mWasNotActivePressed = true;
         mHasToPressUpToActivateAgain = mAllowNextClickEvenIfControlBlocked = false;
-        mTimeHeldFromAfar = 0;
     }
 
     public override void PostResetLevel()
@@ -98,13 +88,12 @@ public class HudElementTerminal : HudElementConnectableButton
     public override void UpdateIsTouchable() => isTouchable = mExtraHudElement.isTouchable = !mLogicTerminal.IsDestroyed();
 
     public override bool ActivateCondition() =>
-        !HasGoneToHold && (mExtraHudElement.ActivateCondition() || (!mHasToPressUpToActivateAgain && base.ActivateCondition()));
+        mExtraHudElement.ActivateCondition() || (!mHasToPressUpToActivateAgain && base.ActivateCondition());
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         CheckIfClickedWhileTimerButton();
         UpdateButtonZoomAndPosition(false);
-        UpdateHoldFromAfar();
         if (mLogicTerminal.IsRemoteControlled())
         {
             if (ActivateCondition() && !mLogicTerminal.VavoveIsInValidTileAndHasNotMoved())
@@ -114,24 +103,10 @@ public class HudElementTerminal : HudElementConnectableButton
         {
             UpdatePress();
         }
-        if (!IsTouched)
-            mTimeHeldFromAfar = 0;
         if (!IsTouched && IsHoldMode)
             Intern?.SetActivateTablet(ActivateTabletMode.TerminalPressEnd);
         UpdateIsTouchable();
         return currentState;
-    }
-
-    // Who holds it down from afar does not wait for the release: he goes and holds it there.
-    private void UpdateHoldFromAfar()
-    {
-        if (!IsTouched || HasGoneToHold || mLogicTerminal.VavoveIsInValidTileAndHasNotMoved())
-            return;
-        if (!mLogicTerminal.IsRemoteControlled() && !mAllowNextClickEvenIfControlBlocked && !PlayerHasControl())
-            return;
-        mTimeHeldFromAfar += Time.Delta;
-        if (HasGoneToHold)
-            SetActivateWhenReached();
     }
 
     private bool PlayerHasControl()

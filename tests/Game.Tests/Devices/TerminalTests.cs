@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -160,6 +161,23 @@ public class TerminalTests
         room.Do("until RedDoor is open within 1; wait 1");
         room.Frames.Press(Key.Space);
         room.Do("until RedDoor is shut within 1");
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(250, false)]
+    public void A_press_from_afar_calls_him_as_it_ends_and_not_if_it_has_slid_off(float slip, bool comes)
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        var button = Camera.Main!.WorldToScreen(room.Get<LogicTerminal>("Red").GetHudElement().Transform.Position);
+        Input.PressFinger(0, button);
+        room.Do("wait 0.6; expect he has control");
+        Assert.False(room.Intern.HasPathfind());
+        Input.MoveFinger(0, button + new Vector2(slip, 0));
+        room.Wait(0.1f);
+        Input.ReleaseFinger(0, button + new Vector2(slip, 0));
+        room.Wait(0.1f);
+        Assert.Equal(comes, room.Intern.HasPathfind());
     }
 
     [Theory]
