@@ -27,7 +27,7 @@ public sealed class WildPlayTests
     public void A_hundred_thousand_frames_leave_no_trace()
     {
         using var game = new ShippedGame();
-        var player = new WildPlayer(seed: 10, sFirstLevels);
+        var player = new WildPlayer(seed: 11, sFirstLevels);
         player.PlayFor(50_000);
         var memory = WildTrial.MemoryInUse();
         player.PlayFor(50_000);
