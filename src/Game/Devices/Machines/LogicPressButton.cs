@@ -190,8 +190,6 @@ public class LogicPressButton : LogicMachine
         mCurrentChargeFrame = 0;
         mSprite.SetAnimation("IdleDisconnected");
         ShowButton("PressDisconnected");
-        // Over a dead one the pointer must not promise anything.
-        mHudElement?.SetForceNotTouchable(true);
     }
 
     private void EnterOpen()
@@ -251,7 +249,6 @@ public class LogicPressButton : LogicMachine
         mCurrentChargeFrame = 0;
         mSprite.SetAnimation(animation);
         ShowPressed();
-        mHudElement?.SetForceNotTouchable(false);
     }
 
     private void ShowPressed() => ShowButton(mIsPressed ? "PressOnHover" : "PressOff");
