@@ -191,6 +191,27 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Each_half_of_a_selector_is_its_arrow()
+    {
+        Start("Menu");
+        Visit("ButtonOptions", "Options");
+        Visit("ButtonGraphicsOptions", "OptionsGraphics");
+        var selector = World.Find("ComboboxQuality")!.GetComponent<HudSpriteCombobox>()!;
+        var plate = selector.GetRenderer()!.Bounds;
+        selector.SetIndex(1);
+        Tap(0.1f);
+        Assert.Equal(2, selector.GetIndex());
+        Tap(-0.1f);
+        Assert.Equal(1, selector.GetIndex());
+
+        void Tap(float share)
+        {
+            mPlay.Tap(Camera.Main!.WorldToScreen(plate.Center + new Vector3(plate.Size.X * share, 0, 0)));
+            mPlay.Play(0.3f);
+        }
+    }
+
+    [Fact]
     public void A_hasty_press_changes_neither_player_nor_language()
     {
         Start("Menu");
