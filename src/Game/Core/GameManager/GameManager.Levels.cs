@@ -197,6 +197,7 @@ public partial class GameManager
     public override void OnEndLevel()
     {
         base.OnEndLevel();
+        mResetMode = ResetMode.FadeBlack;
         mCutSceneToExecuteWhenResetLevel = "";
         mDataSaveManager.ClearAllGameData();
         mSpriteFacesToUpdate.Clear();

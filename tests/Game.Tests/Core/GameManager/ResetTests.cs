@@ -96,14 +96,23 @@ public sealed class ResetTests : IDisposable
         Assert.True(TestGame.Manager.IsNotResetingOrLoadingNextLevel());
     }
 
-    [Fact]
-    public void A_restart_by_the_player_takes_the_film_of_a_death_with_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_starts_over_or_leaves_as_he_dies_takes_the_film_of_that_death_with_him(bool leaves)
     {
         using var game = new TestGame();
         game.AddLevel("Level", Level);
         TestGame.Play("Level");
         TestGame.Manager.SetNextResetIsInterferences();
-        Restart(EGameAction.ResetLevelFromPause);
+        if (leaves)
+        {
+            TestGame.Manager.LoadLevelLUA("Level");
+            TestGame.RunSeconds(3);
+            TestGame.RunUntil(static () => ManagerController.LevelIsLoaded && TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+        }
+        else
+            Restart(EGameAction.ResetLevelFromPause);
         Assert.Equal(LogicScreenFade.EFadeMode.FADE_TO_BLACK, Restart(EGameAction.ResetLevel));
 
         static LogicScreenFade.EFadeMode Restart(EGameAction action)
