@@ -86,6 +86,24 @@ public class SavingTests
         Assert.Equal(isHard, Review.Module.IsLogroUnlockedFull(Review.Room, "C"));
     }
 
+    // The level's script asks the same question to choose what it shows.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_real_end_counts_for_whoever_has_earned_everything_before_he_gets_out(int missing)
+    {
+        using var room = RoomStage.Play("NivellRun2");
+        var save = DataSaveManager.GetInstance();
+        foreach (var key in Review.Module.GetAllLevels().SelectMany(
+            static level => Review.Module.GetLevelLogrosIDs(level).Select(id => LogrosModule.GetKey(level, id))).Skip(missing))
+            save.UnlockLogro(key);
+        save.OnLevelStartLoad("NivellRun2", GameManager.GetLevelChapter(), GameManager.GetLevelNumber());
+        save.SaveGame();
+        room.Manager.WinLevel();
+        Assert.True(save.GameEventHappened("NormalEnd"));
+        Assert.Equal((missing == 0, missing == 0), (StatsModule.GetInstance().IsPercentageDone(100), save.GameEventHappened("RealEnd")));
+    }
+
     [Fact]
     public void Nothing_kills_him_in_the_exit()
     {

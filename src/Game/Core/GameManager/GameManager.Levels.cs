@@ -266,10 +266,19 @@ public partial class GameManager
     /// <summary>Two levels end the story. Its real end is for those who have done it all.</summary>
     private void RememberEnd()
     {
-        if (Scenes.ActiveName is not ("NivellFinal5" or "NivellRun2"))
-            return;
-        var isReal = Scenes.ActiveName == "NivellFinal5" ? mComesFromNivellSalaNucli : mStatsModule.IsPercentageDone(100);
-        SetPersistentEventHappened(isReal ? "RealEnd" : "NormalEnd");
+        switch (Scenes.ActiveName)
+        {
+            case "NivellFinal5":
+                SetPersistentEventHappened(mComesFromNivellSalaNucli ? "RealEnd" : "NormalEnd");
+                break;
+            case "NivellRun2":
+                if (!mStatsModule.IsPercentageDone(100))
+                    SetPersistentEventHappened("NormalEnd");
+                // Getting out may have been all that was missing, and then the real end is what he sees.
+                if (mStatsModule.IsPercentageDone(100))
+                    SetPersistentEventHappened("RealEnd");
+                break;
+        }
     }
 
     /// <summary>The last chapter depends on where the player comes from.</summary>
