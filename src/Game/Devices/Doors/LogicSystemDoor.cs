@@ -133,7 +133,7 @@ public partial class LogicSystemDoor : LogicDoorBase
     private void EnterDisconnected()
     {
         LightsOffExceptIfAlarmActive();
-        SetCurrentFrameAndDontMove(GetCurrentFrame());
+        Array.ForEach(mSprites, static sprite => sprite.PauseAnim());
     }
 
     private void Rest(bool isOpen)

@@ -111,10 +111,9 @@ public class DoorTests
         var door = room.Get<LogicSystemDoor>("A");
         door.ActivateFunction();
         room.Do("wait 0.4");
-        door.PowerOff();
         var picture = door.GetComponentInChildren<GraphicsSprite>()!;
-        room.Do("wait 0.1");
         var frame = picture.GetCurrentFrame();
+        door.PowerOff();
         room.Do("expect A is shut for 1.5; refused tap A");
         Assert.Equal(frame, picture.GetCurrentFrame());
         Assert.NotEqual(picture.GetNumberOfFrames() - 1, frame);
