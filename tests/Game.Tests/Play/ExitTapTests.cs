@@ -31,7 +31,7 @@ public sealed class ExitTapTests
     }
 
     [Fact]
-    public void A_tap_on_the_sign_takes_him_to_the_exit_and_not_to_the_room_behind_the_wall()
+    public void A_tap_on_the_cabin_takes_him_to_the_exit_and_not_to_the_room_behind_the_wall()
     {
         using var room = RoomStage.Build("""
             #########
@@ -41,20 +41,20 @@ public sealed class ExitTapTests
             #########
             """, """
             <object template="Characters/Vavove" name="Vavove" tile="4,3"/>
-            <object template="Triggers/LevelExit" tile="4,1"/>
+            <object template="Triggers/LevelExitLift" tile="4,1"/>
             """);
         room.Frames.Tap(Vector2.Lerp(room.PixelOf(4, 2), room.PixelOf(4, 3), 0.2f));
         room.Until(() => WalkingWords.HasLeft(room.Stage), "he leaves", 10);
     }
 
     [Fact]
-    public void Floor_that_the_sign_hangs_over_is_floor()
+    public void Floor_that_a_lift_hides_is_floor()
     {
         using var room = RoomStage.Build("#########\n#.......#\n#.......#\n#.......#\n#########", """
             <object template="Characters/Vavove" name="Vavove" tile="1,3"/>
-            <object template="Triggers/LevelExit" tile="4,1"/>
+            <object template="Triggers/LevelExitLift" tile="4,1"/>
             """);
-        Assert.True(room.Get<LogicLevelExit>("LevelExit").HasSignOrCabinAt(room.PlaceOf(4, 2).ToVector2()));
+        Assert.True(room.Get<LogicLevelExit>("LevelExitLift").HasSignOrCabinAt(room.PlaceOf(4, 2).ToVector2()));
         room.Frames.Tap(room.PixelOf(4, 2));
         room.Do("until he is at 4,2; expect he is at 4,2 for 1");
     }
