@@ -25,6 +25,9 @@ public partial class DMAController
     /// <summary>The place on the page of the entry to open.</summary>
     private int mCurrentElement = -1;
 
+    /// <summary>The page of the last news, until the player opens the catalogue.</summary>
+    public int? mNewestPage;
+
     private bool mBlocked;
 
     // The diary is a sub-page where there are items to collect, else a page.
@@ -46,6 +49,7 @@ public partial class DMAController
         mLevelHintIsUnLocked = HasLevelHints && AnyHintUnlocked();
         var (page, subPage, entry, isFound) = isResumed ? (mCurrentPage, mCurrentSubPage, 0, false) : Locate(GetHintToShow());
         mDMAActive = true;
+        mNewestPage = null;
         Activate(nameof(HudDMAListScroll));
         if (page < Main.Order.Count)
         {
@@ -70,7 +74,10 @@ public partial class DMAController
     private (int Page, int SubPage, int Entry, bool IsFound) Locate(string hint)
     {
         if (hint == "")
-            return (mCurrentPage, mCurrentSubPage, 0, false);
+        {
+            var unread = mNewestPage ?? mCurrentPage;
+            return (IsPageUnlocked(unread) ? unread : FindOpenPage(0, 1) ?? unread, mCurrentSubPage, 0, false);
+        }
         if (GetPageOfCreature(hint) is { } creature)
         {
             (mCurrentYStart, mIsMaxScroll) = (0, false);
@@ -87,6 +94,18 @@ public partial class DMAController
     private int FindColleague(int page, string creature) => Main.PageAt(page)?.mElements.FindIndex(id =>
         Main.Elements.GetValueOrDefault(id) is { mElementType: DMAElement.Colleague } entry &&
         entry.mDescriptions.Exists(stage => stage.unlockdata == creature)) ?? -1;
+
+    /// <summary>The portrait of the colleague under whose heading the entry stands, or "" for whoever the page is named after.</summary>
+    public string GetColleague(string id, int page)
+    {
+        var entries = Main.PageAt(page)?.mElements ?? [];
+        for (var i = GetPageOfCreature(id) is null ? entries.IndexOf(id) : FindColleague(page, id); i >= 0; i--)
+        {
+            if (Main.Elements.GetValueOrDefault(entries[i]) is { mElementType: DMAElement.Colleague } heading)
+                return heading.additionalid;
+        }
+        return "";
+    }
 
     public void DeactivateDMA()
     {

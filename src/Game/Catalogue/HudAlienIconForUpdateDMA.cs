@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Beside the pause button, for a few seconds: whose page of the catalogue has news. A tap on it pauses.</summary>
+/// <summary>Beside the pause button, for a few seconds: who is new in the catalogue, or has news there. A tap on it pauses.</summary>
 public class HudAlienIconForUpdateDMA : HudSprite
 {
     private const float SecondGlitchTime = 3.36f;
@@ -55,14 +55,15 @@ public class HudAlienIconForUpdateDMA : HudSprite
         SetSpriteSize(mSizeAtInitialize);
     }
 
-    public void SetAlienIcon(bool aIsExtraPage, int aPage)
+    /// <param name="colleague">The portrait of somebody who shares the page, or "".</param>
+    public void SetAlienIcon(bool aIsExtraPage, int aPage, string colleague = "")
     {
         mCurrentTime = 0;
         mSprite.Enable();
         positionOffset = mInitOffset - new Vector2(TotalMove, 0);
         RecalculateTransforms();
         var isOfChief = aIsExtraPage || aPage == 9 || (aPage == 7 && !mGameManager.HasDMAItems);
-        var portrait = isOfChief ? "Ostrak" : sCreatures.ElementAtOrDefault(aPage);
+        var portrait = isOfChief ? "Ostrak" : colleague != "" ? colleague : sCreatures.ElementAtOrDefault(aPage);
         mNoAnimation = portrait is null;
         if (portrait is null)
             mSprite.Disable();

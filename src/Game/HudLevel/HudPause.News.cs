@@ -26,7 +26,8 @@ public partial class HudPause
     {
         var isNew = id.Contains("NUEVO");
         var (isExtraPage, isFound) = (false, true);
-        var page = DMAController.GetPageOfCreature(id) ?? DMAController.GetInstance().FindEntry(id, true, out isExtraPage, out isFound);
+        var directory = DMAController.GetInstance();
+        var page = DMAController.GetPageOfCreature(id) ?? directory.FindEntry(id, true, out isExtraPage, out isFound);
         if (!isFound)
         {
             if (isNew)
@@ -34,13 +35,15 @@ public partial class HudPause
             return false;
         }
         mLastUnlockedIsExtraPages = isExtraPage;
+        if (!isExtraPage)
+            directory.mNewestPage = page;
         mGameManager.SetLastDMAUnlocked(id);
         SetAnimation("NewDMA");
         mCurrentTimeSinceUnlockDMAStuffAnimation = 0;
         SetShown(true);
         mHudManager.DeactivateHudElement(NewsIcon);
         mHudManager.ActivateHudElement(NewsIcon);
-        mHudManager.GetHudElement<HudAlienIconForUpdateDMA>(NewsIcon)?.SetAlienIcon(isExtraPage, page);
+        mHudManager.GetHudElement<HudAlienIconForUpdateDMA>(NewsIcon)?.SetAlienIcon(isExtraPage, page, directory.GetColleague(id, page));
         return true;
     }
 

@@ -99,6 +99,20 @@ public class CatalogueUnlockingTests
         room.Do("expect the directory shows VERMIS and not HudAlienIconForUpdateDMA is on the screen");
     }
 
+    [Theory]
+    [InlineData("NUEVO_VERMIS", "Vermis")]
+    [InlineData("NUEVO_FULGIDUS", "It")]
+    [InlineData("ORBIS_BALL", "Lifeguard")]
+    [InlineData("FURAX_WATER", "Furax")]
+    [InlineData("FURAX_SENIOR", "Senior")]
+    public void News_show_the_one_they_are_about(string id, string portrait)
+    {
+        using var room = RoomStage.Play(Room);
+        room.Do("walk Everybody");
+        room.Manager.RegisterHability(id);
+        room.Do($"until the screen shows {portrait} within 1");
+    }
+
     [Fact]
     public void News_of_a_level_that_was_left_do_not_open_the_next_ones_pause()
     {
