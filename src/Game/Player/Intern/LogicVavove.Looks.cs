@@ -91,6 +91,8 @@ public partial class LogicVavove
 
     public override void ForceSetRotation(Orientation8 aOrientation)
     {
+        if (IsAboutToRestartLevel)
+            return;
         base.ForceSetRotation(aOrientation);
         mSprite.ForceEndAnimation();
         SetIdleOrAlert();

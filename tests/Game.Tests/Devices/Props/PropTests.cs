@@ -42,6 +42,7 @@ public class PropTests
         { "Enable", static (intern, _) => FunctionCallerDelegates.Enable(intern) },
         { "Disable", static (intern, _) => FunctionCallerDelegates.Disable(intern) },
         { "Reiniciar", static (intern, lift) => FunctionCallerDelegates.Reiniciar(intern, lift) },
+        { "turned", static (intern, _) => FunctionCallerDelegates.ForceLookAtDown(intern) },
         { "down", static (_, lift) => lift.GoDown() },
         { "at rest", static (_, lift) => lift.SetFloor() },
         { "up from below", static (_, lift) => lift.GoToFloorFromDown() },
