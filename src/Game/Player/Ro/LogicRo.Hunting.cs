@@ -76,9 +76,9 @@ public partial class LogicRo
         var least = float.MaxValue;
         foreach (var food in mFood)
         {
-            if (!food.Creature.IsEnabled() || !IsCorrectTarget(food.Creature) || food.Path.IsSearchingPathfind())
+            if (!food.Creature.IsEnabled() || !IsCorrectTarget(food.Creature))
                 continue;
-            if (!food.Path.HasPathfind())
+            if (food.Path.IsSearchingPathfind() || !food.Path.HasPathfind())
             {
                 food.Path.FindPathfind(food.Creature);
             }
