@@ -13,6 +13,8 @@ public partial class LogicVavove
     /// <summary>A walk ordered by a script goes on after the ride.</summary>
     private bool mIgnoreStopPathFindWhenEndTongue;
 
+    private Vector3? mScriptedWalkAfterRide;
+
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         if (!IsDead() && HasCollidedWith(InGameType.BlackFurax))
@@ -58,7 +60,7 @@ public partial class LogicVavove
     {
         var state = newState.mainState;
         mSprite.SetStringToRemoveForTurns("");
-        if (State == LogicVavoveState.EndWaterTongue && IsWalkMarkerShown)
+        if (State == LogicVavoveState.EndWaterTongue)
             ResumeWalkAfterRide();
         if (!mIsActivatingTablet && !IsDoingWaterTongueOrBounce)
             SetRegularSize();
@@ -151,7 +153,6 @@ public partial class LogicVavove
 
     private StatePair UpdateRide()
     {
-        mIgnoreStopPathFindWhenEndTongue = false;
         if (mWaterTongue is { } stream && stream.HasEnded())
             return To(LogicVavoveState.EndWaterTongue);
         StopWalkAndWater();
@@ -179,6 +180,16 @@ public partial class LogicVavove
 
     private void ResumeWalkAfterRide()
     {
+        if (mScriptedWalkAfterRide is { } goal)
+        {
+            mScriptedWalkAfterRide = null;
+            var facing = mDirectionToSetWhenFinishedWalkToPosition;
+            SearchPathfind(goal);
+            (mDirectionToSetWhenFinishedWalkToPosition, mIgnoreStopPathFindWhenEndTongue) = (facing, true);
+            return;
+        }
+        if (!IsWalkMarkerShown)
+            return;
         var terminalTile = mReachedTerminalTile;
         var place = mWalkPositionMarker!.GetPosition();
         SearchPathfind(mWalkPositionMarker);
@@ -226,6 +237,9 @@ public partial class LogicVavove
     public override void OnInsideWaterTongue()
     {
         base.OnInsideWaterTongue();
+        // The stream brings a way of its own.
+        if (mIgnoreStopPathFindWhenEndTongue && mIsDoingPathfind)
+            mScriptedWalkAfterRide = mCurrentPathfindPosition;
         mReachedTerminalTile = null;
         if (State is not (LogicVavoveState.InsideWaterTongue or LogicVavoveState.EndWaterTongue))
             HideWalkPositionMarker();

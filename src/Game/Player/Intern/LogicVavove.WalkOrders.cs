@@ -158,6 +158,7 @@ public partial class LogicVavove
     {
         mStopCameraIfHasNotMoved = false;
         mLastPathfindIsJoystick = false;
+        mIgnoreStopPathFindWhenEndTongue = false;
         if (!IsSamePathFindPosition(aPosition))
         {
             mCurrentPathfindPosition = aPosition;

@@ -82,7 +82,8 @@ public partial class LogicVavove
             SearchVariants(mPathVariants.Length);
         if (!IsOnTerminal())
             SetRotation(GetRotationFromNextTile(next));
-        if (mLastPathfindIsJoystick)
+        // A script waits for the end of its walk, and nobody else could open what is shut.
+        if (mLastPathfindIsJoystick || (mIgnoreStopPathFindWhenEndTongue && !mGameManager.mCanControlMainPlayer))
             StopPathfind();
         mForceIdleAnimation = true;
         SetIdleAnimation();

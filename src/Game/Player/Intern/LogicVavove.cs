@@ -160,6 +160,7 @@ public partial class LogicVavove : LogicInGame
         mLastTerminal = null;
         mAvoidHide = false;
         mSearchingPathAfterUnblock = false;
+        mScriptedWalkAfterRide = null;
         mCurrentShots = mShotsToDie;
         mCurrentPathfindPosition = GetFloorPhysicsWorldPosition();
     }
