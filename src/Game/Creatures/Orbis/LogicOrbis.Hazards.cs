@@ -68,7 +68,7 @@ public partial class LogicOrbis
         if (mIsBeingReset || IsDead())
             return;
         StopPathfind();
-        SetNewState(To(LogicOrbisState.PatrolMove));
+        SetNewState(To(IsInsideWater() ? LogicOrbisState.PatrolMove : LogicOrbisState.TransformToFloor));
     }
 
     /// <summary>No stream carries it: it swims against them.</summary>

@@ -195,15 +195,18 @@ public sealed class OrbisTests
         room.Do("expect Orbis is at 9,3");
     }
 
-    [Fact]
-    public void It_holds_its_place_in_a_stream_and_stays_a_fish()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_holds_its_place_in_a_stream_and_ends_as_its_floor_does(bool floods)
     {
         using var room = RoomStage.Build(Pool, Intern("13,1") + Gate("0,2", "Right") +
             Place("Home", "4,2") + Orbis("4,2", "mPatrolNodes='Home'"));
         room.Signal("Gate", true);
         room.Until(() => room.Shows("WaterAttackX"), "it swims against the stream");
+        room.Signal("Gate", floods);
         room.Do("expect Orbis is at 4,2 for 8");
-        Assert.True(room.Get<LogicOrbis>("Orbis").IsFish());
+        Assert.Equal((floods, !floods), (room.Get<LogicOrbis>("Orbis").IsFish(), room.Get<LogicOrbis>("Orbis").IsInBall()));
     }
 
     [Theory]
