@@ -278,8 +278,12 @@ public partial class LogicVavove
         DisableVavovePathBlockersAtTile(end);
     }
 
-    public override bool HasFinishedPathfind() =>
-        !mIsDoingPathfind || (mPathBlocked && !mPath!.HasPathfind() && !mPath.IsSearchingPathfind());
+    public override bool HasFinishedPathfind()
+    {
+        if (mScriptedWalkAfterRide is not null && State is LogicVavoveState.InsideWaterTongue or LogicVavoveState.EndWaterTongue)
+            return false;
+        return !mIsDoingPathfind || (mPathBlocked && !mPath!.HasPathfind() && !mPath.IsSearchingPathfind());
+    }
 
     /// <summary>The drift through the void has carried it somewhere.</summary>
     public override void CheckVoidMoveToPosition()

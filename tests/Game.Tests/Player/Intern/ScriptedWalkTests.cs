@@ -19,7 +19,9 @@ public sealed class ScriptedWalkTests
         room.Signal("Gate", true);
         room.Do("until a stream runs over 4,2");
         room.Intern.WalkToPosition(room.Get<Node>("Goal"));
-        room.Do("until he is swept along; until he is at 2,3 within 10");
+        room.Do("until he is swept along");
+        Assert.False(room.Intern.HasFinishedWalk());
+        room.Do("until he is at 2,3 within 10");
         room.Until(room.Intern.HasFinishedWalk, "the end of the walk", 1);
     }
 
