@@ -21,7 +21,7 @@ public sealed class PropInWater : Component
         prop.Material.Shader = sUnderWater;
         var rings = new SceneObject("Rings", Owner) { Layer = Owner.Layer };
         rings.Transform.LocalPosition = new(0, Full, -0.2f);
-        rings.Transform.LocalScale = new(1.35f * width, 1.2f, 1);
+        rings.Transform.LocalScale = new(width + 0.35f, 1.2f, 1);
         mRings = rings.AddComponent<AtlasSprite>();
         mRings.Atlas = SpriteAtlas.Load("effects/wading");
         mRings.Play("IdleUp", false, false);
