@@ -70,6 +70,15 @@ public sealed class GasAndFireTests
     }
 
     [Fact]
+    public void Spikes_that_close_his_way_keep_him_back_whatever_burns_elsewhere()
+    {
+        using var room = Build("#......#/########/#fff...#", "<object template='Hazards/Spikes' tile='4,5'/>" +
+            Thrower("0,3", flames: 3, more: Running), intern: "1,5");
+        room.Wait(1);
+        room.Do("tap 6,5; wait 3; expect he is at 3,5");
+    }
+
+    [Fact]
     public void Fifty_resets_at_random_moments_leave_nothing_behind()
     {
         using var room = Build(

@@ -43,9 +43,6 @@ public partial class LogicVavove
     private bool mLevelHasPathBlockers;
     private int mOriginalDirectLayer;
 
-    /// <summary>What burned when he last looked for ways: he goes round it where he can.</summary>
-    private readonly List<Tile> mFireToAvoid = [];
-
     /// <summary>An order to walk is being carried out.</summary>
     private bool mIsDoingPathfind;
 
@@ -185,35 +182,7 @@ public partial class LogicVavove
         mIgnoreStopPathFindWhenEndTongue = true;
     }
 
-    private void SearchVariants()
-    {
-        ExcludeFire();
-        SearchVariants(mPathVariants.Length);
-    }
-
-    /// <summary>False if all burns as it did.</summary>
-    private bool ExcludeFire()
-    {
-        var fire = LogicFlame.sFlameInstances;
-        var known = 0;
-        foreach (var tile in fire.Keys)
-        {
-            if (known == mFireToAvoid.Count || !ReferenceEquals(mFireToAvoid[known], tile))
-                break;
-            known++;
-        }
-        if (known == fire.Count && known == mFireToAvoid.Count)
-            return false;
-        foreach (var path in _pathsWhereToAvoidSpikes)
-            mFireToAvoid.ForEach(path.RemoveExcludedTile);
-        // There may be some where it burned.
-        ExcludeNotBrokenSpikes();
-        mFireToAvoid.Clear();
-        mFireToAvoid.AddRange(fire.Keys);
-        foreach (var path in _pathsWhereToAvoidSpikes)
-            mFireToAvoid.ForEach(path.ExcludeTile);
-        return true;
-    }
+    private void SearchVariants() => SearchVariants(mPathVariants.Length);
 
     private void SearchVariants(int aCount)
     {
@@ -221,13 +190,11 @@ public partial class LogicVavove
         {
             if (IsVariantUsed(i))
                 mPathVariants[i].FindPathfind(mCurrentPathfindPosition);
-            else
-                mPathVariants[i].StopPathfind();
         }
     }
 
-    // Two of them differ from others only where the level or a fire blocks ways for the intern alone.
-    private bool IsVariantUsed(int aIndex) => mLevelHasPathBlockers || mFireToAvoid.Count > 0 || aIndex % 3 != 2;
+    // Two of them differ from others only where the level blocks ways for the intern alone.
+    private bool IsVariantUsed(int aIndex) => mLevelHasPathBlockers || aIndex % 3 != 2;
 
     private bool IsSamePathFindPosition(Vector3 aPosition) =>
         IsSamePlace(aPosition, GetFloorPhysicsWorldPosition()) || IsSamePlace(aPosition, mCurrentPathfindPosition);

@@ -77,9 +77,6 @@ public partial class LogicVavove
             SearchVariants();
             return To(LogicVavoveState.Walk);
         }
-        // What burns there may have begun to since.
-        if (ExcludeFire())
-            SearchVariants(mPathVariants.Length);
         if (!IsOnTerminal())
             SetRotation(GetRotationFromNextTile(next));
         // A script waits for the end of its walk, and nobody else could open what is shut.
