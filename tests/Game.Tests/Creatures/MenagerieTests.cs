@@ -155,8 +155,10 @@ public sealed class MenagerieTests
     {
         var (state, tile) = (creature.GetCurrentState().subState, creature.GetCurrentTile());
         // A swarm that eats sits on top of its prey's picture, which may reach over a wall.
+        // The end of a stream throws whoever rode it against the wall, and a little way in.
         if (LogicCreature.IsLiving(creature) && tile?.mTileInformation == ETileInformation.WALL
             && !creature.mCanWalkThroughVoid && creature is not LogicBoss && !IsAboutToCrashDownwards(creature)
+            && !creature.IsDoingWaterTongueOrBounce
             && !(creature is LogicParvus && Report.StateOf(creature).StartsWith("Attack")))
             Find($"{creature.mType} in a wall", Report.Of(creature));
         if (!mSeen.TryGetValue(creature, out var seen) || (seen.State, seen.Tile) != (state, tile))
