@@ -34,6 +34,8 @@ internal static class DrawBench
         var image = Raylib.GenImageColor(Width * 4, Height, Raylib_cs.Color.White);
         var texture = Raylib.LoadTextureFromImage(image);
         Raylib.UpdateTexture<byte>(texture, pixels);
+        // As smooth as the pictures of the game: rough ones are drawn a quarter faster.
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
 
         for (var i = 0; i < 30; i++)
             window.RunOnce();
@@ -44,7 +46,7 @@ internal static class DrawBench
             bare += Count(() => DrawBare(places, texture));
         }
         var ratio = (double)ours / bare;
-        Console.WriteLine($"{(ratio >= 0.8 ? "ok  " : "SLOW")} {Sprites} sprites and {Meshes} meshes: {ratio:0.00} of the bare library's frame rate, wanted 0.8");
+        Console.WriteLine($"{(ratio >= 0.9 ? "ok  " : "SLOW")} {Sprites} sprites and {Meshes} meshes: {ratio:0.00} of the bare library's frame rate, wanted 0.9");
         Console.WriteLine($"     ({ours / (Rounds * SecondsPerRound):0} against {bare / (Rounds * SecondsPerRound):0} frames a second, {window.DrawCallCount} draw calls)");
         Raylib.UnloadTexture(texture);
         GameLoop.Reset();
