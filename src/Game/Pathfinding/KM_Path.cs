@@ -180,8 +180,8 @@ public sealed partial class KM_Path
     {
         if (mPhysicsTileSync is null || mPhysics?.GetMainWrapper() is not { } wrapper)
             return 0;
-        // A door asks the way for whoever comes through it; its own box fits between no walls.
-        if (mDoorBase is not null)
+        // A door or a grate asks the way for whoever comes through it; its own box fits between no walls.
+        if (mDoorBase is not null || mLogic is LogicVentilation)
             return WalkersRadius;
         switch (wrapper.GetColliderType())
         {

@@ -151,6 +151,13 @@ public class PropTests
     }
 
     [Fact]
+    public void A_grate_opens_for_a_hunter_and_shuts_behind_it()
+    {
+        using var room = RoomStage.Play("rooms/FuraxDuct");
+        room.Do("until In shows Open; until Sales lurks; expect In shows Closed");
+    }
+
+    [Fact]
     public void A_grate_turns_into_a_wall_only_when_nobody_is_in_it()
     {
         using var room = RoomStage.Play("rooms/FuraxDuct");
