@@ -142,6 +142,8 @@ public partial class LogicAranea
 
     private void HitDoor(LogicDoor door)
     {
+        if (door.IsWreck())
+            return;
         switch (mTimesBreakingWall)
         {
             case 1:

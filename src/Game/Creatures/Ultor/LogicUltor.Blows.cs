@@ -121,7 +121,11 @@ public partial class LogicUltor
 
     private bool GivesUpAtThisBlow()
     {
-        if (mCurrentNumberOfHits < mNumberOfHitsToBreakObstacles)
+        if (mDoorObstacleToKill?.IsWreck() == true)
+        {
+            mWaitingToEndHitAnimation = true;
+        }
+        else if (mCurrentNumberOfHits < mNumberOfHitsToBreakObstacles)
         {
             mCurrentNumberOfHits++;
             mGameManager.ForceHudEffect();

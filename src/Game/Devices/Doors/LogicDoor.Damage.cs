@@ -39,6 +39,9 @@ public partial class LogicDoor
 
     public new bool IsDestroyed() => State is LogicDoorState.DestroyStart or LogicDoorState.DestroyIdle;
 
+    /// <summary>Open for good. No further blow can shut what is left of it.</summary>
+    public bool IsWreck() => IsCrashed() || IsDestroyed();
+
     public override bool IsDead() => IsDestroyed() || !IsEnabled();
 
     public bool IsDestroyedByUltor() => State == LogicDoorState.DestroyedByUltor;

@@ -208,6 +208,17 @@ public sealed class AraneaTests
         Assert.False(TileZonesController.GetInstance().HasToManageAraneaHeat());
     }
 
+    [Fact]
+    public void A_door_that_is_blown_up_before_its_first_hit_stays_open()
+    {
+        using var room = OnHull(out var spider, "8,2", "10,6");
+        room.Manager.SetGodMode(true);
+        spider.DestroyWall();
+        room.Until(() => spider.GetCurrentState().mainState == LogicAraneaState.BreakWallStart, "it winds up", 60);
+        room.Get<LogicDoor>("Red").OnBestiolaExplosion(null);
+        room.Do("expect Red is open for 4");
+    }
+
     // The door is between an inner and an outer corner: no step ever leads past it.
     [Theory]
     [InlineData(true)]

@@ -27,6 +27,17 @@ public sealed class UltorTests
     }
 
     [Fact]
+    public void A_door_that_is_blown_up_under_its_blows_stays_open()
+    {
+        using var room = RoomStage.Build(Grid, Scene(4, Door()));
+        var door = room.Get<LogicDoor>("Door");
+        room.Until(door.IsDestroyedByUltor, "it batters the door");
+        room.Wait(0.6f);
+        door.OnBestiolaExplosion(null);
+        room.Do("expect Door is open for 2");
+    }
+
+    [Fact]
     public void Shut_in_on_one_tile_it_stands_still()
     {
         using var room = RoomStage.Build(Grid, Scene(14, Door(), "mGuardAreaTileDistance='3'"));
