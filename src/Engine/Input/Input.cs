@@ -101,9 +101,15 @@ public static class Input
     /// <summary>Nothing is held any more: the window lost the focus. Keys come up as ever, but what a finger had begun counts for nothing.</summary>
     public static void ReleaseAll()
     {
-        sFingers.CancelAll();
+        CancelFingers();
         sKeys.ReleaseAll();
         sButtons.ReleaseAll();
+    }
+
+    /// <summary>What the fingers had begun counts for nothing. To do more, they have to come down again.</summary>
+    public static void CancelFingers()
+    {
+        sFingers.CancelAll();
         sMouseIsFinger = false;
         MousePinch.Stop();
     }

@@ -13,6 +13,8 @@ public sealed class InputTouchAndAccelerometer(int maxTouches) : InputReader
         UpdateLastTouchesAndPrepareForNextRead();
         for (var id = ETouchId.Touch_1; id <= ETouchId.Touch_Drag; id++)
             mHudManager.UnlockTouchId(id);
+        // Else whoever dragged the view as he died would walk off on letting go.
+        Input.CancelFingers();
     }
 
     public override void ProcessInput()

@@ -70,6 +70,21 @@ public sealed class TouchTests : IDisposable
         Assert.Equal("Touch_1:DOWN", Frame());
     }
 
+    [Fact]
+    public void A_finger_held_while_the_level_starts_again_clicks_nothing_in_the_new_try()
+    {
+        Input.PressFinger(0, sMiddle);
+        Assert.Equal("Touch_1:DOWN", Frame());
+        TestGame.Manager.DoGameAction(EGameAction.ResetLevelFromPause);
+        TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+        HudManager.GetInstance().ActivateHudElement(mListener);
+        Assert.Equal("", Frame());
+        Input.ReleaseFinger(0, sMiddle);
+        Assert.Equal("", Frame());
+        Input.PressFinger(0, sMiddle);
+        Assert.Equal("Touch_1:DOWN", Frame());
+    }
+
     public sealed class Listener : HudElement
     {
         public readonly List<string> Heard = [];
