@@ -65,8 +65,7 @@ public sealed class MenagerieTests
             <object template='Characters/Bystanders/Intern' tile='35,12'/>
             """);
         mBystanders = World.FindAll<LogicRandomGuy>();
-        // With seed 5 four of Catering, lined up in a corner, wait for each other for good: still to be mended.
-        PlayAtRandom(room, new Random(6), 25_000);
+        PlayAtRandom(room, new Random(5), 25_000);
     }
 
     [Fact]

@@ -81,17 +81,19 @@ public partial class LogicBestiola
         if (IsSearchingPathfind() || mImLeadAndImReadyToGoToRoom || GetCurrentTile() is not { } tile)
             return;
         if (OtherBestiolaAreReadyToGoToRoom() && IsUsable(mBiggestReachableRoom))
-            SetOff(tile);
+            SetOff(tile, mBiggestReachableRoom);
         else if (!HasNonIntermediatePathfind())
             WaitForOthers(tile);
     }
 
     private bool OtherBestiolaAreReadyToGoToRoom() => mReachableLineUpBestiolas.TrueForAll(static other => other.IsReadyToGoToRoom());
 
-    private void SetOff(Tile tile)
+    private void SetOff(Tile tile, LogicRoom room)
     {
-        mPath!.ClonePath(mPathToBiggestReachableRoom);
         MoveToPosition(tile, true, false);
+        // The way that it knows may begin elsewhere: it would keep a tile there from those who have to make room for it.
+        SetPathfindRecalculateBlocked(false);
+        SearchPathfind(room);
         SetLookAtRoom();
         foreach (var other in mReachableLineUpBestiolas)
         {
