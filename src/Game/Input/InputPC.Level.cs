@@ -95,9 +95,8 @@ public sealed partial class InputPC
             map.SetFarViewState();
     }
 
-    // Who skips through a scene presses once more than it has pages; the place of the button takes such clicks too.
-    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
-        mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
+    // Who skips through a scene presses once too often, or as it ends by itself; the place of the button takes such clicks too.
+    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker");
 
     private void UseDevices()
     {

@@ -7,14 +7,16 @@ namespace NightShift.Game.Tests;
 public class DeviceKeysTests
 {
     [Theory]
-    [InlineData(0.02f)]
-    [InlineData(0.2f)]
-    public void One_press_more_than_the_opening_had_works_no_device(float late)
+    [InlineData(0.02f, true)]
+    [InlineData(0.2f, true)]
+    [InlineData(0.2f, false)]
+    public void A_press_meant_for_the_opening_works_no_device(float late, bool isSkippedThrough)
     {
         using var room = RoomStage.Play("NivellSales");
         while (!room.Manager.mCanControlMainPlayer)
         {
-            room.HoldKey(Key.Space, 0.1f);
+            if (isSkippedThrough)
+                room.HoldKey(Key.Space, 0.1f);
             room.Wait(0.2f);
         }
         var before = Doors();
