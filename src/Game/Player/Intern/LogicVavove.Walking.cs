@@ -31,12 +31,17 @@ public partial class LogicVavove
         return false;
     }
 
+    // Where somebody stands on the goal, a search that goes round everybody answers with the way to a tile beside it: there he
+    // would stay. Keys order one step at a time, and ask again.
+    private bool LeadsThere(KM_Path aVariant) => aVariant.HasNonIntermediatePathfind()
+        && (mLastPathfindIsJoystick || (aVariant.GetEndTile() is { } end && aVariant.IsTileInPath(end)));
+
     /// <summary>Index of the first variant from there on that leads all the way, -1 when none does.</summary>
     private int FindComplete(int aFrom, int aEnd)
     {
         for (var i = aFrom; i < aEnd; i++)
         {
-            if (mPathVariants[i].HasNonIntermediatePathfind())
+            if (LeadsThere(mPathVariants[i]))
                 return i;
         }
         return -1;
@@ -92,7 +97,7 @@ public partial class LogicVavove
     {
         for (var i = 0; i < mPathVariants.Length && !IsSearching(i); i++)
         {
-            if (!mPathVariants[i].HasNonIntermediatePathfind())
+            if (!LeadsThere(mPathVariants[i]))
                 continue;
             SearchVariants(i);
             Take(i);
@@ -163,7 +168,7 @@ public partial class LogicVavove
         {
             Take(better);
         }
-        else if (mPathVariants[current].HasNonIntermediatePathfind())
+        else if (LeadsThere(mPathVariants[current]))
         {
             if (mPathVariants[current].GetPathTileLength() < followed.GetPathTileLength()
                 || !IsSamePlace(mWalkTargetPathfindPosition, mCurrentPathfindPosition))
