@@ -51,4 +51,15 @@ public class PopUpTests
         Assert.Equal(100, room.Get<TextMesh>("Text").Transform.LocalPosition.X, 0.1f);
         room.Do("""wait 0.4; expect not the screen reads "found" """);
     }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void One_that_shows_follows_a_change_of_language(int column)
+    {
+        using var room = RoomStage.Play("rooms/PopUps");
+        room.Do($"""walk {column},3; expect the screen reads "one duck" """);
+        TextModule.GetInstance().SetSelectedLanguage(Language.Spanish);
+        room.Do("""wait 0.1; expect the screen reads "un pato" """);
+    }
 }

@@ -39,6 +39,14 @@ public class LogicTriggerPopUp : LogicTrigger
         (mPopUp as HudFreeText)?.SetText("");
     }
 
+    /// <summary>Whoever changes the language in a pause may find it still there afterwards.</summary>
+    public override void SetNewFont()
+    {
+        base.SetNewFont();
+        if (mPopUp != null && mPopUp.GetComponentInChildren<TextMesh>(includeInactive: true) is { Text.Length: > 0 } text)
+            text.Text = Translate();
+    }
+
     protected override void ChangeState(StatePair newState)
     {
         base.ChangeState(newState);
