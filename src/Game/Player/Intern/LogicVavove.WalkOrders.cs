@@ -196,8 +196,9 @@ public partial class LogicVavove
     // Two of them differ from others only where the level blocks ways for the intern alone.
     private bool IsVariantUsed(int aIndex) => mLevelHasPathBlockers || aIndex % 3 != 2;
 
-    private bool IsSamePathFindPosition(Vector3 aPosition) =>
-        IsSamePlace(aPosition, GetFloorPhysicsWorldPosition()) || IsSamePlace(aPosition, mCurrentPathfindPosition);
+    // Without an order the target is where he last stood, and the void or a stream may have carried him off since.
+    private bool IsSamePathFindPosition(Vector3 aPosition) => IsSamePlace(aPosition, GetFloorPhysicsWorldPosition())
+        || (mIsDoingPathfind && IsSamePlace(aPosition, mCurrentPathfindPosition));
 
     private static bool IsSamePlace(Vector3 a, Vector3 b) => Maths.Approximately(a.X, b.X) && Maths.Approximately(a.Y, b.Y);
 

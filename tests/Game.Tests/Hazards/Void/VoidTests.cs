@@ -72,6 +72,14 @@ public sealed class VoidTests
     }
 
     [Fact]
+    public void Sent_back_to_where_the_floor_took_him_he_walks_there_once_he_is_set_down()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: false));
+        room.Do("walk 7,4; press East; until he is adrift; tap 7,4; press EastInner; until not he is adrift; expect not he is at 7,4");
+        room.Do("until he is at 7,4 within 5");
+    }
+
+    [Fact]
     public void A_tile_is_still_tapped_for_a_moment_after_it_went()
     {
         using var room = RoomStage.Play("rooms/Void");
