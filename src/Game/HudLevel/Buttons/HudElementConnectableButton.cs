@@ -198,6 +198,11 @@ public partial class HudElementConnectableButton : HudElementInGameButton
                 Tap();
             SetPressed(mHasTouch);
         }
+        else if (device.WorksWhilePressed && HasBeenClickedAndReleasedEvenOutsideHudQuad())
+        {
+            // The device has died under the finger, or he would hold his tablet up for good.
+            Gesture(ActivateTabletMode.PressEnd);
+        }
         UpdateIsTouchable();
         return currentState;
     }

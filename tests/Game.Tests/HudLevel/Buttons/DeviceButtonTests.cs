@@ -22,6 +22,15 @@ public class DeviceButtonTests
         room.Do($"wait 1; expect B is {result} and not B shows BinaryHover and he is at 4,1");
     }
 
+    [Fact]
+    public void He_puts_his_tablet_away_when_the_door_that_he_holds_open_is_blown_up()
+    {
+        using var room = Build(Door("B", template: "MemoryDoor"));
+        room.Do("hold B; wait 1; expect he shows ActivateTablet");
+        room.Get<LogicDoor>("B").Destroy();
+        room.Do("until not he shows ActivateTablet within 1; release");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
