@@ -77,7 +77,7 @@ public class GraphicsTileSync : Component
         var (floor, place) = (GetFloor2DWorldPosition(), Transform.Position.ToVector2());
         var grid = TilemapModule.GetInstance();
         // Near the edge a large correction reaches past the grid: the rows go on there.
-        if (PositionType == GraphicsZ.PERSONAJES && !grid.CheckPosition(floor) && grid.GetTile(place) is { mTileMap: var map })
+        if (NeedsTile(PositionType) && !grid.CheckPosition(floor) && grid.GetTile(place) is { mTileMap: var map })
             return CalculateGraphicsZ(PositionType, place) + BasePositionCorrectionGraphics * map.tileHeight / map.tileSize.Y;
         return CalculateGraphicsZ(PositionType, floor);
     }

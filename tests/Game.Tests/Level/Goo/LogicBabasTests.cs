@@ -61,6 +61,23 @@ public class LogicBabasTests : IDisposable
         Assert.True(victim.IsDead());
     }
 
+    /// <summary>It is as near as the floor below it, and on the lowest row there may be none.</summary>
+    [Theory]
+    [InlineData(GraphicsZ.PERSONAJES)]
+    [InlineData(GraphicsZ.EFECTOS_INTERIOR_0)]
+    public void Goo_comes_nearer_in_step_with_its_size(GraphicsZ layer)
+    {
+        var place = Play().GetPosition();
+        Assert.Equal(DepthOf(1) - DepthOf(2), DepthOf(2) - DepthOf(3), 1);
+
+        float DepthOf(float size)
+        {
+            var goo = LogicBabas.CreateNewBaba(place)!;
+            goo.SetBigBabas(size, 0, layer);
+            return goo.Owner.FindChild("GraphicsParent/GraphicsScaler")!.Transform.Position.Z;
+        }
+    }
+
     /// <summary>The test has no pictures, so it says itself when they have been shown.</summary>
     private static void FinishSplash(LogicBabas goo)
     {
