@@ -68,6 +68,15 @@ public sealed class UltorTests
     }
 
     [Fact]
+    public void A_system_door_that_opens_under_its_blows_lets_it_through()
+    {
+        using var room = RoomStage.Build(Grid, Scene(3, Door("SystemDoor")));
+        room.Until(() => room.Get<LogicUltor>("Removals").GetCurrentState().mainState == LogicUltor.LogicUltorState.HitObstacle, "the first blow");
+        room.Get<LogicSystemDoor>("Door").ForceOpen();
+        room.Until(room.Intern.IsDead, "it has come for him", seconds: 5);
+    }
+
+    [Fact]
     public void It_batters_a_shut_shell_to_death()
     {
         using var room = RoomStage.Build(Grid, Scene(14, "<object template='Characters/Creatures/Sagitta' name='Mail' tile='3,1'/>" +
