@@ -69,6 +69,27 @@ public sealed class InterruptedSceneTests
         room.Until(HasLetters, "he goes on", 1);
     }
 
+    [Theory]
+    [InlineData("ButtonCancel", true)]
+    [InlineData("ButtonAccept", false)]
+    public void The_first_tap_answers_whether_to_skip_a_film(string answer, bool goesOn)
+    {
+        using var room = RoomStage.Play("rooms/Speech", static () => Resources.Supply("scripts/Speech-Boxes_LUA.txt", """
+            ControlDisable()
+            AddSkipButton()
+            PlayVideo("StaffFurax.mp4",0)
+            WaitTimeNow(6)
+            StopVideo()
+            ControlEnable()
+            End()
+            """));
+        room.Do("until the film StaffFurax plays; wait 0.5; press HudSkipCutscene; wait 0.5");
+        Assert.Equal(GameState.SkipVideo, room.Manager.GetCurrentGameState());
+        room.Do($"press {answer}; wait 0.5");
+        Assert.Equal((GameState.Playing, goesOn), (room.Manager.GetCurrentGameState(), room.Manager.IsVideoPlaying()));
+        room.Do("until he has control");
+    }
+
     /// <summary>What is on the screen and what runs, a while after the scene.</summary>
     private static List<string> Play(string scene, string interruption, float moment)
     {
