@@ -49,4 +49,20 @@ public sealed class LeavingTests
         room.Until(static () => Scenes.ActiveName == "Menu" && ManagerController.LevelIsLoaded, "the menu");
         Assert.Equal(isSeen, room.Manager.GameEventHappened($"Seen {level}-Opening"));
     }
+
+    [Fact]
+    public void Whoever_has_got_out_is_not_told_to_start_again()
+    {
+        using var room = RoomStage.Play("NivellScent");
+        room.Do("until he has control within 60");
+        room.Get<LogicFurax>("Rep").KillMe();
+        room.Wait(1);
+        room.Intern.MoveToPosition(World.FindAll<LogicLevelExit>()[0].GetPosition().ToVector2(), true, true);
+        room.Until(() => room.Manager.mIsLeavingLevel, "he gets out");
+        // The notice of an achievement takes its time.
+        LogrosModule.GetInstance().SetLogro("A");
+        room.Wait(3);
+        Assert.Equal("NivellScent", Scenes.ActiveName);
+        Assert.False(HudManager.GetInstance().IsHudElementActive("HudCutsceneDialogsText"));
+    }
 }

@@ -28,7 +28,8 @@ public partial class GameManager
             case EGameAction.ControlDisable:
                 SetControl(false);
                 break;
-            case EGameAction.ControlEnable:
+            // Whoever has got out walks no more.
+            case EGameAction.ControlEnable when !mIsLeavingLevel:
                 SetControl(true);
                 break;
             case EGameAction.SkipCutscene:

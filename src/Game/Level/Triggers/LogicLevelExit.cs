@@ -73,6 +73,8 @@ public class LogicLevelExit : LogicTrigger
     private void EnterClosing()
     {
         mGameManager.WinLevel();
+        // What the level still had to say, or to start again for, is over.
+        Scripts.StopExecutingAllLua();
         mGameManager.DoGameAction(EGameAction.ControlDisable);
         AudioManager.GetInstance().PlayFx("FxExit");
         Start(ClosingScript);
