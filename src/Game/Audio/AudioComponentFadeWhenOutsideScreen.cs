@@ -19,7 +19,7 @@ public class AudioComponentFadeWhenOutsideScreen : AudioComponentAudioSource
     public float mCustomBordersAmount = 1000;
 
     protected bool mForceFadeOut;
-    private LogicInGame? mLogicInGame;
+    protected LogicInGame? mLogicInGame;
     private CameraManager mCameraManager = null!;
     private bool mWasOutSideScreen;
     private float mBorders = 88;

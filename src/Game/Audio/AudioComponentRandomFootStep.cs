@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -8,6 +9,12 @@ namespace NightShift.Game;
 /// </summary>
 public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
 {
+    /// <summary>Seconds without a move after which somebody stands.</summary>
+    private const float TimeToStand = 0.1f;
+
+    /// <summary>The rhythm rests while its owner stands, as before a shut door in the middle of a walk.</summary>
+    public bool OnlyWhileMoving;
+
     /// <summary>Loudness on metal floors.</summary>
     public float volumeFactorMetallicSteps = 1;
 
@@ -28,6 +35,8 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
     private bool mPlaying;
     private bool mHasToStopNextStep;
     private bool mHasToPlayOneMoreAndStop;
+    private Vector3 mLastPlace;
+    private float mTimeInPlace;
 
     private List<AudioClip> Steps => mMetallicFloor ? mMetallicSteps : mNormalSteps;
 
@@ -63,9 +72,12 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
 
     public override void UpdateComponent()
     {
-        if (mPlaying && mActualTime >= mTotalTime)
-            PlayNextStep();
-        mActualTime = mPlaying ? mActualTime + Time.Delta : 0;
+        if (!HasToRest())
+        {
+            if (mPlaying && mActualTime >= mTotalTime)
+                PlayNextStep();
+            mActualTime = mPlaying ? mActualTime + Time.Delta : 0;
+        }
         base.UpdateComponent();
     }
 
@@ -118,6 +130,20 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
         if (!mPlaying)
             Play();
         mHasToPlayOneMoreAndStop = true;
+    }
+
+    private bool HasToRest()
+    {
+        if (mLogicInGame == null)
+            return false;
+        // A scene may hold the level, and all its sounds go on.
+        if (mLogicInGame!.IsPaused())
+            return true;
+        var place = mLogicInGame.GetPosition();
+        mTimeInPlace = place == mLastPlace ? mTimeInPlace + Time.Delta : 0;
+        mLastPlace = place;
+        // The last step is the one that brings somebody to a stand.
+        return OnlyWhileMoving && mTimeInPlace > TimeToStand && !mHasToPlayOneMoreAndStop && !mHasToStopNextStep;
     }
 
     private void PlayNextStep()

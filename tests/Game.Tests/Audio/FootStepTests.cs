@@ -1,3 +1,6 @@
+using System.Numerics;
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public class FootStepTests
@@ -53,6 +56,29 @@ public class FootStepTests
         for (var i = 0; i < times.Length; i++)
             Assert.Equal(times[i], heard[i], 2 * TestGame.Frame + 0.001f);
         Assert.Equal(how is "walk" or "run", steps.IsPlaying());
+    }
+
+    [Theory]
+    [InlineData("walks", true)]
+    [InlineData("stands in the middle of a walk", false)]
+    [InlineData("is held by a scene", false)]
+    public void They_are_heard_while_somebody_goes(string what, bool areHeard)
+    {
+        using var stage = new SoundStage(string.Format(Walker, "OnlyWhileMoving='true'"));
+        var walker = World.Find("Walker")!.Transform;
+        Steps.Play();
+        if (what.StartsWith("is held"))
+            TestGame.Manager.PauseWithoutMenu(false);
+        var wasHeard = false;
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (!what.StartsWith("stands"))
+                walker.Position += Vector3.UnitX;
+            TestGame.Run(1);
+            // The first step has died away by then.
+            wasHeard |= frame > 60 && Steps.GetAudioSource()!.IsPlaying;
+        }
+        Assert.Equal(areHeard, wasHeard);
     }
 
     [Fact]
