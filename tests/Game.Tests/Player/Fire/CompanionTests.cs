@@ -52,4 +52,26 @@ public class CompanionTests
         var place = room.Get<LogicRo>("Biscuit").GetCurrentTile()!;
         room.Do($"tap {place.mPosX},{place.mPosY}; until he is at {place.mPosX},{place.mPosY} within 3");
     }
+
+    [Fact]
+    public void The_dog_heels_again_after_a_bite()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ##########
+            """, $"""
+            <object template="Characters/Vavove" name="Vavove" tile="5,1"/>
+            <object template="Characters/Ro" name="Biscuit" tile="4,1"/>
+            <object template="Characters/Bystanders/Clerk" name="Clerk" tile="1,1"/>
+            <object template="Utils/Node" name="Aside" tile="1,1"/>
+            <object template="Utils/Node" name="OtherSide" tile="8,1"/>
+            {Heel}
+            """);
+        var clerk = room.Get<LogicRandomGuy>("Clerk");
+        room.Wait(0.5f);
+        room.Get<LogicRo>("Biscuit").Attack(clerk);
+        room.Until(clerk.IsDead, "the bite");
+        room.Do("walk 8,1; until Biscuit is within 1 of him within 5");
+    }
 }
