@@ -6,6 +6,9 @@ public partial class HudElementConnectableButton
 {
     private GraphicsSprite mSign = null!;
 
+    /// <summary>Whether the sign speaks of a timer at rest or of a count.</summary>
+    private string mSignTime = "";
+
     /// <summary>What the device does next.</summary>
     private bool mWillOpen = true;
 
@@ -19,9 +22,20 @@ public partial class HudElementConnectableButton
     private bool IsDoneForGood => !mWillOpen && Device.mConnectableActivationMode == ConnectableActivationMode.ActivateOnce;
 
     /// <summary>A terminal speaks for all doors of its group, and one may shut as another opens.</summary>
-    private bool SwapsDoors => mLogicConnectable.mType == InGameType.Terminal && Device is var one && one != mLogicConnectable &&
-        mLogicConnectable.mConnectedTo.Exists(other =>
-            other.mType == InGameType.Door && other.mIsFunctionActivated != one.mIsFunctionActivated);
+    private bool SwapsDoors
+    {
+        get
+        {
+            if (mLogicConnectable.mType != InGameType.Terminal || Device == mLogicConnectable)
+                return false;
+            foreach (var other in mLogicConnectable.mConnectedTo)
+            {
+                if (other.mType == InGameType.Door && other.mIsFunctionActivated != Device.mIsFunctionActivated)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     private void NoteWhatFollows(string look) => mWillOpen = look switch
     {
@@ -32,8 +46,16 @@ public partial class HudElementConnectableButton
 
     private void ShowSign(string time)
     {
+        mSignTime = time;
         mSign.Enable();
         mSign.SetAnimation(SpriteNames.Get(time, SwapsDoors ? "Swaps" : mWillOpen ? "Opens" : IsDoneForGood ? "Done" : "Shuts"));
+    }
+
+    /// <summary>One of two doors may move by itself, when a script says so.</summary>
+    private void UpdateSign()
+    {
+        if (IsFollowing() && mSign.IsEnabled())
+            ShowSign(mSignTime);
     }
 
     /// <summary>None once it has opened for good.</summary>

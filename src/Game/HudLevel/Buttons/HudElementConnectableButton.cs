@@ -96,6 +96,7 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         UpdateMemoryTicks();
         KeepReadable();
         UpdateTimerFromAfar();
+        UpdateSign();
         mWasCurrentConnectable = mIsCurrentConnectable;
     }
 

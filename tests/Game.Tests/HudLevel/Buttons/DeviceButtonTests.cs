@@ -74,6 +74,18 @@ public class DeviceButtonTests
     }
 
     [Fact]
+    public void The_sign_of_a_terminal_follows_doors_that_a_script_moves_one_by_one()
+    {
+        using var room = Build(
+            Red("A", "mDefaultNotActivated='false'", "TimerDoor"), Red("B", template: "TimerDoor"),
+            "<object template='Devices/Terminal' name='Desk' tile='4,0'><LogicTerminal mConnectableColor='RED' InitialOrientation='Up'/></object>");
+        room.Do("until Desk shows TimerSwaps");
+        room.Get<LogicDoor>("B").ForceOpen();
+        room.Get<LogicDoor>("A").ForceClose();
+        room.Do("wait 0.1; expect Desk shows TimerSwaps");
+    }
+
+    [Fact]
     public void A_timer_that_opens_for_good_offers_nothing_more()
     {
         using var room = Build(Door("A", "mConnectableActivationMode='ActivateOnce'", template: "TimerDoor"));
