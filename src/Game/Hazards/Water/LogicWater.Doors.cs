@@ -145,7 +145,9 @@ public partial class LogicWater
     private void ShowDoorway(Tile door)
     {
         var level = HasNearTileFlooded() < 1 ? 0 : 1;
-        door.SetFloodedGraphics(level);
+        // A dry threshold above the water has no water of its own that could ever drain.
+        if (door.CanBeWater())
+            door.SetFloodedGraphics(level);
         door.RecheckPasilloFlooded();
         if (mEnableSpriteOver && tUp is not null && tUp.CanBeWater())
         {

@@ -96,6 +96,17 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_dry_threshold_above_the_water_stays_dry_when_its_door_opens()
+    {
+        using var room = RoomStage.Build("#####\n##.##\n##.##\n#~~~#\n#~~~#\n#####",
+            Intern("2,4") + Gate("0,1", "Right", isOpen: true) + Door("2,3", "Up"));
+        room.Signal("Door", true);
+        room.Wait(1);
+        Assert.Equal("~~~", room.Flood(2, 1, 3));
+        Assert.Equal(0, room.Tile(2, 3).mFloodedPerc);
+    }
+
+    [Fact]
     public void A_gate_refills_its_tile_half_a_second_after_that_has_drained()
     {
         using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3", isOpen: true));
