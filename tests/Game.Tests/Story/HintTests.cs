@@ -66,9 +66,13 @@ public sealed class HintTests
     private static Vector2 ViewOf(Stage stage)
     {
         stage.AwaitControl();
+        // A hint may leave him the controls, and the view makes room for its box.
+        stage.Until(static () => !IsAdvising(), "the end of the hint");
         stage.Play.Play(1);
         return HudManager.GetInstance().GetHudCenter();
     }
+
+    private static bool IsAdvising() => LuaModule.GetInstance().IsDialogActive() && LuaModule.GetInstance().mCurrentTextID == "Advice";
 
     private static bool SpeaksAfterRestart(Stage stage)
     {
@@ -76,7 +80,7 @@ public sealed class HintTests
         stage.HasRestarted = false;
         Stage.Game.ReturnToLastCheckpoint();
         stage.Until(() => WalkingWords.HasRestarted(stage), "the restart");
-        if (!stage.Await(static () => LuaModule.GetInstance().IsDialogActive() && LuaModule.GetInstance().mCurrentTextID == "Advice", 3))
+        if (!stage.Await(IsAdvising, 3))
             return false;
         AssertNothingMovesUntilHeHasControl(stage);
         return true;

@@ -15,6 +15,8 @@ public partial class LogicFulgidus
 
     private KM_Path mPathToCurrentTargetSearch = null!;
 
+    public bool IsFollowing(LogicInGame prey) => mTarget == prey;
+
     private void CreatePaths()
     {
         mPathLayerMask = mGameManager.LayerMaskWallsWithoutDoors | mGameManager.LayerMaskVentilation | mGameManager.LayerMaskEnergyDoor;

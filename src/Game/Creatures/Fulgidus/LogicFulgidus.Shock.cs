@@ -22,6 +22,9 @@ public partial class LogicFulgidus
     private bool IsFryingIntern => mGameManager.mVavove != null
         && mGameManager.mVavove.GetCurrentState().mainState == LogicVavove.LogicVavoveState.DieByShock;
 
+    /// <summary>With his companion dead the intern can only stand and watch until the level starts again: it leaves him alone.</summary>
+    private bool IsCompanionDying => mFoodTargets.Exists(static food => food.Prey is LogicFire { IsAboutToRestartLevel: true });
+
     public bool IsShocked() => State == LogicFulgidusState.Shock;
 
     /// <summary>Water that the shock has only just reached gets all of it.</summary>
@@ -51,7 +54,7 @@ public partial class LogicFulgidus
             ShockWater();
         var share = (mActualTime += Time.Delta) / mTimeShock;
         mSprite.SetSize(share < Overshot ? Vector2.Lerp(sSize, sShockSize, share / Swollen) : sShockSize);
-        if (mActualTime >= mTimeShock && !IsFryingIntern)
+        if (mActualTime >= mTimeShock && !IsFryingIntern && !IsCompanionDying)
         {
             mActualTime = mTimeShock;
             return To(hasPrey ? LogicFulgidusState.Move : LogicState.Idle);

@@ -56,7 +56,7 @@ public class HudCutsceneSign : HudControlSign
 
     public void UpdateRenderer()
     {
-        var mayShow = IsEnabled() && !IsCovered() && IsInternInTheScene();
+        var mayShow = IsEnabled() && !IsCovered() && IsInternInTheScene() && !IsCompanionDying;
         UpdateSignOrder();
         if (!mayShow)
             Withdraw();

@@ -31,6 +31,9 @@ public static partial class FunctionCallerDelegates
 
     public static Vector3 GetGraphicsWorldPosition(LogicInGame target) => target.GetPosition();
 
+    public static bool IsNearer(LogicInGame target, LogicInGame one, LogicInGame other) =>
+        Vector3.Distance(target.GetPosition(), one.GetPosition()) < Vector3.Distance(target.GetPosition(), other.GetPosition());
+
     public static void Reiniciar(LogicInGame target, LogicInGame place)
     {
         if (!target.IsAboutToRestartLevel)

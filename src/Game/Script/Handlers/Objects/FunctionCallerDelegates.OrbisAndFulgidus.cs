@@ -11,4 +11,7 @@ public static partial class FunctionCallerDelegates
 
     [For(InGameType.Fulgidus)]
     public static bool IsShocked(LogicFulgidus target) => target.IsShocked();
+
+    [For(InGameType.Fulgidus)]
+    public static bool IsFollowing(LogicFulgidus target, LogicInGame other) => target.IsFollowing(other);
 }
