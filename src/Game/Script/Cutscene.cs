@@ -34,6 +34,9 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
     /// <summary>While it holds control the level and all other scripts stand still.</summary>
     public bool mHoldsLevel;
 
+    /// <summary>He has got out since it began: it has nothing more to tell.</summary>
+    public bool mIsTooLateToTalk;
+
     public int mTempDisableHudCount;
     public bool mHasBackgroundImageActivated;
     public bool mHasAddedSkipButton;
@@ -63,7 +66,7 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
         currentTime = lastWaitTime = frameStartTime = mSkippedTime = mVoiceTimeToSkipAfterEndFrame = 0;
         actualInstruction = mDisableControlCount = mTempDisableHudCount = mCurrentFxToPlay = 0;
         flagWaitFrame = hasSetTimeNow = mHasBackgroundImageActivated = mHasAddedSkipButton = mHasAddedSkipButtonIfClicked = false;
-        mHasDoneFollowCamera = mIsWaitingCondition = mIgnoreStopFx = false;
+        mHasDoneFollowCamera = mIsWaitingCondition = mIgnoreStopFx = mIsTooLateToTalk = false;
         mLabelToReturnIfChangeMode = "";
         mFxToPlayInfo.Clear();
     }

@@ -48,6 +48,17 @@ public partial class LuaModule
         mCutscenesToRemove.Clear();
     }
 
+    /// <summary>He has got out. What runs may still give him what he has earned, but stops him no more to tell him something.</summary>
+    public void EndTalksOfLevel()
+    {
+        foreach (var cutscene in mCutscenes)
+        {
+            cutscene.mIsTooLateToTalk = true;
+            if (cutscene.mDisableControlCount > 0)
+                StopAfterFrame(cutscene);
+        }
+    }
+
     /// <summary>The level begins afresh.</summary>
     public void ResetLevelToInitialState()
     {

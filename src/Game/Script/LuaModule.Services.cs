@@ -78,6 +78,11 @@ public partial class LuaModule
     public void ControlDisable()
     {
         var cutscene = mCurrentCutsceneExecuting!;
+        if (cutscene.mIsTooLateToTalk)
+        {
+            End();
+            return;
+        }
         cutscene.mDisableControlCount++;
         mGameManager.DoGameAction(EGameAction.ControlDisable);
         if (cutscene.mHoldsLevel)

@@ -65,4 +65,17 @@ public sealed class LeavingTests
         Assert.Equal("NivellScent", Scenes.ActiveName);
         Assert.False(HudManager.GetInstance().IsHudElementActive("HudCutsceneDialogsText"));
     }
+
+    [Fact]
+    public void What_he_has_just_earned_still_comes_when_he_has_got_out()
+    {
+        using var room = RoomStage.Play("NivellRun1");
+        room.Do("until he has control within 90; wait 1");
+        LuaModule.GetInstance().StartLUA("NivellRun1-Bench");
+        room.Wait(0.5f);
+        room.Intern.MoveToPosition(World.FindAll<LogicLevelExit>()[0].GetPosition().ToVector2(), true, true);
+        room.Until(() => room.Manager.mIsLeavingLevel, "he gets out");
+        room.Wait(2);
+        Assert.True(DataSaveManager.GetInstance().IsLogroUnlock("NivellRun1_A"));
+    }
 }

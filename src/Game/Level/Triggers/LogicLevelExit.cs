@@ -73,8 +73,7 @@ public class LogicLevelExit : LogicTrigger
     private void EnterClosing()
     {
         mGameManager.WinLevel();
-        // What the level still had to say, or to start again for, is over.
-        Scripts.StopExecutingAllLua();
+        Scripts.EndTalksOfLevel();
         mGameManager.DoGameAction(EGameAction.ControlDisable);
         AudioManager.GetInstance().PlayFx("FxExit");
         Start(ClosingScript);
