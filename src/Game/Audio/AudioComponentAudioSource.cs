@@ -69,7 +69,8 @@ public partial class AudioComponentAudioSource : AudioComponent
         if (!wasPlayingWhenPaused)
             return;
         wasPlayingWhenPaused = false;
-        source?.Play();
+        // One that ended as the pause began must not start anew.
+        source?.UnPause();
     }
 
     public override void Play()

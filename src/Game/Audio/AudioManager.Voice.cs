@@ -174,6 +174,9 @@ public partial class AudioManager
     {
         if (mVoicePausedDueToVideoStreaming || mVoiceAudioSource is not { } source)
             return;
+        // Over, but not cleared yet: it must not begin again after the pause.
+        if (mHasToStopVoiceWhenEnded && !mHasToWaitUntilLoadedToStopVoiceWhenEnded && !source.IsPlaying)
+            StopVoice();
         mWasLoadingWhenPaused = !HasFinishedLoadingVoice();
         mVoicetimeAtAtpause = source.Time;
         mPauseDSPTime = AudioClock.Now;

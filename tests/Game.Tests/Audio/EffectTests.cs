@@ -41,6 +41,24 @@ public class EffectTests
     }
 
     [Fact]
+    public void One_that_ends_as_the_menu_opens_is_not_heard_again_after_it()
+    {
+        using var stage = new SoundStage();
+        var fx = SoundStage.Fx("FxPorta");
+        for (var frames = 28; frames < 32; frames++)
+        {
+            fx.Play();
+            TestGame.Run(frames);
+            TestGame.Manager.SetGamePaused(true);
+            TestGame.Run(10);
+            TestGame.Manager.SetGamePaused(false);
+            TestGame.Run(4);
+            Assert.False(fx.IsPlaying(), $"paused after {frames} frames");
+            TestGame.RunSeconds(0.5f);
+        }
+    }
+
+    [Fact]
     public void One_clip_is_not_started_by_a_crowd_and_plays_on_for_those_it_was_refused()
     {
         using var stage = new SoundStage("""

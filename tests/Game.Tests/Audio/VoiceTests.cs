@@ -48,6 +48,24 @@ public class VoiceTests
         Assert.Equal(4.5f, Voice.Time, 0.05f);
     }
 
+    [Fact]
+    public void A_pause_at_its_end_does_not_begin_it_again()
+    {
+        using var stage = new SoundStage();
+        for (var frames = 57; frames < 63; frames++)
+        {
+            SoundStage.Audio.PlayVoice(SoundStage.Clip("Line", 5), 0, 0);
+            TestGame.Run(2);
+            SoundStage.Audio.SetVoiceTime(4);
+            TestGame.Run(frames);
+            TestGame.Manager.SetGamePaused(true);
+            TestGame.Run(10);
+            TestGame.Manager.SetGamePaused(false);
+            TestGame.Run(6);
+            Assert.False(Voice.IsPlaying, $"paused after {frames} frames");
+        }
+    }
+
     [Theory]
     [InlineData("Ostrak-clone-Ro", 0.3f)]
     [InlineData("Ridu1", 1f)]
