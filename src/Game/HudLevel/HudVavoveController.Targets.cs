@@ -8,8 +8,8 @@ public partial class HudVavoveController
 {
     private readonly HashSet<Tile> mTilesBlockedForWalking = [];
     private TilemapModule mTilemapModule = null!;
-    private LogicFire? mFire;
-    private LogicRandomGuy? mRandomGuy;
+    private List<LogicFire> mFires = [];
+    private List<LogicRandomGuy> mRandomGuys = [];
     private LogicVermis? mVermis;
     private List<LogicLevelExit> mExits = [];
 
@@ -27,8 +27,8 @@ public partial class HudVavoveController
 
     private void FindBlockers()
     {
-        mFire = World.FindFirst<LogicFire>();
-        mRandomGuy = World.FindFirst<LogicRandomGuy>();
+        mFires = World.FindAll<LogicFire>();
+        mRandomGuys = World.FindAll<LogicRandomGuy>();
         mVermis = World.FindFirst<LogicVermis>(includeInactive: true);
         mExits = World.FindAll<LogicLevelExit>();
     }
@@ -84,8 +84,8 @@ public partial class HudVavoveController
 
     private bool TileIsBlockedForClick(Tile tile) =>
         mTilesBlockedForWalking.Contains(tile)
-        || (mFire != null && ReferenceEquals(mFire.GetBlockingTile(), tile))
-        || (mRandomGuy != null && ReferenceEquals(mRandomGuy.GetBlockingTile(), tile))
+        || mFires.Exists(fire => ReferenceEquals(fire.GetBlockingTile(), tile))
+        || mRandomGuys.Exists(guy => ReferenceEquals(guy.GetBlockingTile(), tile))
         || (mVermis != null && mVermis.CantGoToTileVermis(tile));
 
     /// <summary>Floor that has just flown away still counts for a moment: the tap was meant for it.</summary>

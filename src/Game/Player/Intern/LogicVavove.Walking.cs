@@ -31,17 +31,18 @@ public partial class LogicVavove
         return false;
     }
 
-    // Where somebody stands on the goal, a search that goes round everybody answers with the way to a tile beside it: there he
-    // would stay. Keys order one step at a time, and ask again.
-    private bool LeadsThere(KM_Path aVariant) => aVariant.HasNonIntermediatePathfind()
-        && (mLastPathfindIsJoystick || (aVariant.GetEndTile() is { } end && aVariant.IsTileInPath(end)));
+    // Where somebody stands on the goal, a search that goes round everybody ends beside it. That is the way to take, but
+    // once he is there another one must lead on, or he would not get there when the goal is free. Keys ask again at each step.
+    private bool LeadsOn(KM_Path aVariant) => aVariant.HasNonIntermediatePathfind()
+        && (mLastPathfindIsJoystick || aVariant.mTilesPath.Count == 0 || !ReferenceEquals(aVariant.mTilesPath[^1], GetCurrentTile())
+            || ReferenceEquals(aVariant.GetEndTile(), GetCurrentTile()));
 
-    /// <summary>Index of the first variant from there on that leads all the way, -1 when none does.</summary>
+    /// <summary>Index of the first variant from there on that leads on, -1 when none does.</summary>
     private int FindComplete(int aFrom, int aEnd)
     {
         for (var i = aFrom; i < aEnd; i++)
         {
-            if (LeadsThere(mPathVariants[i]))
+            if (LeadsOn(mPathVariants[i]))
                 return i;
         }
         return -1;
@@ -97,7 +98,7 @@ public partial class LogicVavove
     {
         for (var i = 0; i < mPathVariants.Length && !IsSearching(i); i++)
         {
-            if (!LeadsThere(mPathVariants[i]))
+            if (!LeadsOn(mPathVariants[i]))
                 continue;
             SearchVariants(i);
             Take(i);
@@ -168,7 +169,7 @@ public partial class LogicVavove
         {
             Take(better);
         }
-        else if (LeadsThere(mPathVariants[current]))
+        else if (mPathVariants[current].HasNonIntermediatePathfind())
         {
             if (mPathVariants[current].GetPathTileLength() < followed.GetPathTileLength()
                 || !IsSamePlace(mWalkTargetPathfindPosition, mCurrentPathfindPosition))

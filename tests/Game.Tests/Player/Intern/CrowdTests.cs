@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>People who stand about: one in his way, one where he is sent.</summary>
+public sealed class CrowdTests : IDisposable
+{
+    private readonly RoomStage mRoom = RoomStage.Build("""
+        #########
+        #.......#
+        #.......#
+        #.......#
+        #########
+        """, """
+        <object template="Characters/Vavove" name="Vavove" tile="1,2"/>
+        <object template="Characters/Fire" name="First" tile="3,2"/>
+        <object template="Characters/Fire" name="Second" tile="6,2"/>
+        <object template="Utils/Node" name="Aside" tile="6,1"/>
+        """);
+
+    public void Dispose() => mRoom.Dispose();
+
+    [Fact]
+    public void A_tap_on_any_of_them_means_the_floor_beside()
+    {
+        foreach (var column in new[] { 6, 3 })
+        {
+            mRoom.Frames.Tap(mRoom.PixelOf(column, 2) + new Vector2(0, 10));
+            mRoom.Until(() => mRoom.Intern.GetCurrentTile() == mRoom.Tile(column, 3) && !mRoom.Shows("WalkHere"), "he stands there", 5);
+        }
+    }
+
+    [Fact]
+    public void He_goes_round_one_to_get_to_another_and_takes_the_place_when_it_is_free()
+    {
+        mRoom.Intern.SearchPathfind(mRoom.PlaceOf(6, 2));
+        mRoom.Do("until he is at 6,3 within 5; expect he is at 6,3 for 1");
+        mRoom.Get<LogicFire>("Second").WalkToPosition(mRoom.Get<Node>("Aside"));
+        mRoom.Do("until he is at 6,2 within 3");
+    }
+}
