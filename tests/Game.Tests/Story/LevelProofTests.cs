@@ -45,6 +45,17 @@ public sealed class LevelProofTests : IDisposable
         new Performance(stage).Play(Campaign.WayOf(level, "win"));
     }
 
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Direction_keys_lead_wherever_a_tap_does(string level)
+    {
+        Variation.AsWritten.NewStage().Open(level);
+        var byTap = WithinReach(static tile => tile.IsWalkable() && tile.mSpecialTileOptions != SpecialTileOptions.Spikes);
+        var byKeys = WithinReach(static tile =>
+            Stage.Intern.IsWalkableTileConditionsArrows(tile) || TileZonesController.GetInstance().IsDoorTile(tile));
+        Assert.Equal([], byTap.Where(static tile => tile.mIsClickable).Except(byKeys).Select(static tile => tile.Print()));
+    }
+
     // Left alone, it takes nearly a minute.
     [Fact]
     public void The_secret_ending_can_be_skipped()
@@ -103,5 +114,20 @@ public sealed class LevelProofTests : IDisposable
 
         void AssertSays(string way, string words) =>
             Assert.Contains(Campaign.WayOf(level, way).Lines, line => line.Text.StartsWith(words, StringComparison.Ordinal));
+    }
+
+    private static HashSet<Tile> WithinReach(Func<Tile, bool> canEnter)
+    {
+        var reached = new HashSet<Tile>();
+        var next = new Queue<Tile>([Stage.Intern.GetCurrentTile()!]);
+        while (next.TryDequeue(out var tile))
+        {
+            foreach (var side in (ReadOnlySpan<Orientation8>)[Orientation8.Left, Orientation8.Right, Orientation8.Up, Orientation8.Down])
+            {
+                if (TilemapModule.GetInstance().GetTile(tile, side) is { } near && canEnter(near) && reached.Add(near))
+                    next.Enqueue(near);
+            }
+        }
+        return reached;
     }
 }

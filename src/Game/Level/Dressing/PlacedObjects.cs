@@ -27,7 +27,8 @@ public static class PlacedObjects
     }
 
     private static bool IsDevice(LogicInGame thing) => thing
-        is LogicConnectable or LogicVentilation or LogicElevator or LogicPincho or LogicNuclearTank or LogicCapsule;
+        is LogicConnectable and not LogicEnergyDoor { mHidden: true }
+        or LogicVentilation or LogicElevator or LogicPincho or LogicNuclearTank or LogicCapsule;
 
     // Black in the shade, and green on the grass.
     private static bool IsHardToSee(InGameType type, ShipMood mood) =>
