@@ -73,9 +73,9 @@ public class HudElementWalkClickBlocker : HudElementInGameButton
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         var isPointer = mClicksInfo[0] is { mHasClickInfo: true, mTouchId: ETouchId.Touch_Click };
-        if (mHasTouchUp && isPointer)
+        if (mHasTouchUp)
         {
-            sHasTouchedWalkClickBlockerThisFrame = true;
+            sHasTouchedWalkClickBlockerThisFrame |= isPointer;
             if (mLogicCursor != null)
                 mLogicCursor.ForceCantClick();
         }

@@ -157,6 +157,14 @@ public class DoorTests
     }
 
     [Fact]
+    public void A_tap_on_a_shut_door_is_refused_with_a_cross()
+    {
+        using var room = Build(Door("A"));
+        room.Frames.Tap(room.PixelOf(2, 2));
+        Assert.True(room.Shows("CantWalk"));
+    }
+
+    [Fact]
     public void Doors_at_rest_allocate_nothing()
     {
         using var room = Build(Red("A", template: "TimerDoor"), Door("B", "mDefaultShowSmoke='true'", "MemoryDoor"), Red("C", "mHudMode='OnlyColor'"));
