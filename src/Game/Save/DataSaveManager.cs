@@ -152,6 +152,9 @@ public sealed partial class DataSaveManager
     {
         if (aProfileNum is < 1 or > ProfileCount || (IsProfileSelected(aProfileNum) && !aForce))
             return false;
+        // What the menu has noted for the last player would be lost with the program.
+        if (!IsProfileSelected(aProfileNum) && Current is { Valid: true })
+            SaveGame();
         mCurrentProfile = (ESave)aProfileNum;
         mData[aProfileNum].Valid = true;
         // The next start asks the settings who plays.

@@ -31,6 +31,16 @@ public sealed class ProfileTests : IDisposable
         Assert.True(SaveFolder.Start().IsProfileSelected(2), "The next start takes another player.");
     }
 
+    [Fact]
+    public void What_the_menu_has_noted_for_a_player_stays_his()
+    {
+        MenuStage.Save.SetGameEventPersistentHappened("Heard");
+        mStage.Tap("ButtonProfile2Big");
+        var save = SaveFolder.Start();
+        save.SetCurrentProfile(1, aForce: false);
+        Assert.True(save.GameEventHappened("Heard"));
+    }
+
     [Theory]
     [InlineData("ButtonAccept", 1)]
     [InlineData("ButtonCancel", 2)]
