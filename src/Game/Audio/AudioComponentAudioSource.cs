@@ -97,9 +97,10 @@ public partial class AudioComponentAudioSource : AudioComponent
 
     public override void Stop()
     {
-        wasPlayingWhenPaused = mHasDoneFadeOutAfterTime = false;
-        if (source is { IsAlive: true } && IsPlaying())
+        // One that a pause holds does not count as playing, but would go on from there at its next start.
+        if (source is { IsAlive: true } && (IsPlaying() || wasPlayingWhenPaused))
             source.Stop();
+        wasPlayingWhenPaused = mHasDoneFadeOutAfterTime = false;
     }
 
     public override void SetTime(float time)

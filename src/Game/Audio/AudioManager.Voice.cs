@@ -92,8 +92,8 @@ public partial class AudioManager
             RefreshVoiceVolume();
             return;
         }
-        mHasToStopVoiceWhenEnded = false;
         PauseVoice();
+        mHasToStopVoiceWhenEnded = false;
     }
 
     public void PauseVoiceDueToVideoStreaming()

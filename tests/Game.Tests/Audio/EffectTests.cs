@@ -59,6 +59,23 @@ public class EffectTests
     }
 
     [Fact]
+    public void One_that_is_stopped_as_the_menu_opens_starts_from_its_beginning_the_next_time()
+    {
+        using var stage = new SoundStage();
+        var fx = SoundStage.Fx("FxTimer");
+        fx.Play();
+        TestGame.RunSeconds(2);
+        TestGame.Manager.SetGamePaused(true);
+        fx.Stop();
+        TestGame.Run(10);
+        TestGame.Manager.SetGamePaused(false);
+        Assert.False(fx.IsPlaying());
+        fx.Play();
+        TestGame.Run(2);
+        Assert.InRange(fx.GetAudioSource()!.Time, 0.001f, 0.1f);
+    }
+
+    [Fact]
     public void One_clip_is_not_started_by_a_crowd_and_plays_on_for_those_it_was_refused()
     {
         using var stage = new SoundStage("""

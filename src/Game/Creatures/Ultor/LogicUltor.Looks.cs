@@ -43,7 +43,8 @@ public partial class LogicUltor
         mFxWalk.PlayVibration = false;
         var wasTurning = mWasDoingTurnAnimation;
         PlayCalm("Idle");
-        if (wasTurning && !mWasDoingTurnAnimation)
+        // Adrift it turns without a floor under its feet.
+        if (wasTurning && !mWasDoingTurnAnimation && !IsInsideVoid())
             mFxWalk.PlayOneMoreAndStop();
     }
 

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public sealed class UltorTests
@@ -131,6 +133,19 @@ public sealed class UltorTests
         room.Until(() => !ultor.IsEnabled(), "it is gone", seconds + 0.5f);
         room.Reset();
         room.Do("expect not Removals is dead and Removals is at 1,1");
+    }
+
+    [Fact]
+    public void Adrift_it_makes_no_steps()
+    {
+        using var room = RoomStage.Play("rooms/Airlock");
+        room.Do("wait 1; press Red; until Removals is adrift; wait 0.6");
+        var steps = World.Find("Removals")!.GetComponentInChildren<AudioComponentRandomFootStep>()!;
+        for (var i = 0; i < 30; i++)
+        {
+            Assert.False(steps.IsPlaying());
+            room.Wait(0.1f);
+        }
     }
 
     [Fact]
