@@ -68,17 +68,9 @@ public abstract class ComponentManager : BasicManager
         ClearAll();
     }
 
-    public override void Pause()
-    {
-        for (var i = 0; i < mComponents.Count; i++)
-            mComponents[i].Pause();
-    }
+    public override void Pause() => SetPaused(true, layer: null);
 
-    public override void Unpause()
-    {
-        for (var i = 0; i < mComponents.Count; i++)
-            mComponents[i].Unpause();
-    }
+    public override void Unpause() => SetPaused(false, layer: null);
 
     public override void UpdateManager()
     {
@@ -203,22 +195,37 @@ public abstract class ComponentManager : BasicManager
         mComponentsToMaintain.Clear();
     }
 
-    protected void PauseLayerInside(BasicComponent.ELayer aLayer)
+    protected void PauseLayerInside(BasicComponent.ELayer aLayer) => SetPaused(true, aLayer);
+
+    protected void UnPauseLayerInside(BasicComponent.ELayer aLayer) => SetPaused(false, aLayer);
+
+    private void SetPaused(bool isPaused, BasicComponent.ELayer? layer)
     {
         for (var i = 0; i < mComponents.Count; i++)
+            SetPaused(mComponents[i], isPaused, layer);
+        // Gas that is made in the frame of a pause would spread all through it.
+        for (var i = 0; i < mComponentsToAddOrRemove.Count; i++)
         {
-            if (mComponents[i].Layer == aLayer)
-                mComponents[i].Pause();
+            var component = mComponentsToAddOrRemove[i];
+            if (component.NeedsToAdd() && !mComponents.Contains(component))
+                SetPaused(component, isPaused, layer);
+        }
+        // What was switched off meanwhile would stand still when it is switched on again.
+        for (var i = 0; !isPaused && i < mComponentsToMaintain.Count; i++)
+        {
+            if (mComponentsToMaintain[i].IsPaused())
+                SetPaused(mComponentsToMaintain[i], isPaused, layer);
         }
     }
 
-    protected void UnPauseLayerInside(BasicComponent.ELayer aLayer)
+    private static void SetPaused(BasicComponent component, bool isPaused, BasicComponent.ELayer? layer)
     {
-        for (var i = 0; i < mComponents.Count; i++)
-        {
-            if (mComponents[i].Layer == aLayer)
-                mComponents[i].Unpause();
-        }
+        if (component.IsDestroyed || (layer is not null && component.Layer != layer))
+            return;
+        if (isPaused)
+            component.Pause();
+        else
+            component.Unpause();
     }
 
     private void ReturnMaintained()

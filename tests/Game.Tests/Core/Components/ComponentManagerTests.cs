@@ -93,6 +93,30 @@ public sealed class ComponentManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_or_goes_in_the_frame_of_a_pause_stands_still_in_it_and_runs_after_it()
+    {
+        var leaver = Add('a');
+        mManager.UpdateComponentsList();
+        leaver.Disable();
+        Add('b');
+
+        mManager.PauseLayer(BasicComponent.ELayer.GAME);
+        RunFrame();
+        Assert.Empty(mCalls);
+
+        mManager.UnpauseLayer(BasicComponent.ELayer.GAME);
+        leaver.Enable();
+        RunFrame();
+        Assert.Equal(["b update", "a update"], mCalls);
+
+        void RunFrame()
+        {
+            mManager.UpdateComponentsList();
+            mManager.UpdateManager();
+        }
+    }
+
+    [Fact]
     public void A_frame_of_a_thousand_components_allocates_nothing()
     {
         for (var i = 0; i < 1000; i++)
