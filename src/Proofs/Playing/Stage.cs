@@ -11,6 +11,7 @@ public sealed class Stage
 
     private bool mWasDead;
     private bool mWasReset;
+    private bool mWasReseting;
     private bool mWasInScene;
 
     public Stage(Rehearsal play)
@@ -123,5 +124,9 @@ public sealed class Stage
             WasReset?.Invoke();
         }
         mWasReset = isReset;
+        // A slow picture may hold all of those frames.
+        var isReseting = Game.IsResetingLevel();
+        HasRestarted |= mWasReseting && !isReseting;
+        mWasReseting = isReseting;
     }
 }
