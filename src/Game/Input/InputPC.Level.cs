@@ -11,9 +11,6 @@ public sealed partial class InputPC
     /// <summary>World units a second at full tilt.</summary>
     private const float PanSpeed = 2000;
 
-    /// <summary>In which the confirm key is still meant for the scene.</summary>
-    private const float SecondsAfterScene = 1.5f;
-
     private const float SecondsToShakeOff = 1.5f;
     private const int PressesToShakeOffAll = 3;
 
@@ -32,7 +29,6 @@ public sealed partial class InputPC
     /// <summary>When an insect was last made to fly.</summary>
     private readonly Queue<float> mTimeSinceLastForceFly = [];
 
-    private float mSecondsOfLastScene;
     private bool mIsPanning;
     private bool mIsPanRefused;
 
@@ -45,7 +41,6 @@ public sealed partial class InputPC
         if (!IsPlaying)
             return;
         Walk();
-        FollowScene();
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();
         FollowWheel();
@@ -100,22 +95,13 @@ public sealed partial class InputPC
             map.SetFarViewState();
     }
 
-    // Who skips through a scene presses a few times too often, or as it ends by itself.
-    private void FollowScene()
-    {
-        if (!mGameManager.mCanControlMainPlayer && mHudManager.IsHudElementActive("HudSkipCutscene"))
-            mSecondsOfLastScene = SecondsAfterScene;
-        else
-            mSecondsOfLastScene -= Time.Delta;
-    }
+    // Who skips through a scene presses once too often, or as it ends by itself; the place of the button takes such clicks too.
+    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker");
 
     private void UseDevices()
     {
-        if (WasConfirmPressed && mSecondsOfLastScene > 0)
-        {
+        if (WasConfirmPressed && IsForLastScene)
             mMustReleaseConfirm = true;
-            mSecondsOfLastScene = SecondsAfterScene;
-        }
         else if (WasConfirmPressed)
         {
             mMustReleaseConfirm = false;

@@ -7,10 +7,10 @@ namespace NightShift.Game.Tests;
 public class DeviceKeysTests
 {
     [Theory]
-    [InlineData(0.6f, true)]
+    [InlineData(0.02f, true)]
     [InlineData(0.2f, true)]
     [InlineData(0.2f, false)]
-    public void Presses_meant_for_the_opening_work_no_device(float late, bool isSkippedThrough)
+    public void A_press_meant_for_the_opening_works_no_device(float late, bool isSkippedThrough)
     {
         using var room = RoomStage.Play("NivellSales");
         while (!room.Manager.mCanControlMainPlayer)
@@ -20,11 +20,8 @@ public class DeviceKeysTests
             room.Wait(0.2f);
         }
         var before = Doors();
-        for (var press = 0; press < 4; press++)
-        {
-            room.Wait(late);
-            room.HoldKey(Key.Space, 0.1f);
-        }
+        room.Wait(late);
+        room.HoldKey(Key.Space, 0.1f);
         room.Wait(1.5f);
         Assert.Equal(before, Doors());
         room.HoldKey(Key.Space, 0.1f);
