@@ -26,7 +26,6 @@ public sealed class MeetingTests
     [InlineData("Furax", "Ultor", "Furax")]
     [InlineData("Furax", "Bestiola", "Bestiola")]
     [InlineData("Furax", "Sagitta", Nobody)]
-    [InlineData("Furax", "Orbis", "Orbis")]
     [InlineData("Furax", "Vermis", "Furax")]
     [InlineData("Furax", "Soldier", "Furax")]
     [InlineData("Furax", "Parvus", "Furax")]

@@ -192,10 +192,7 @@ public partial class LogicFurax
         if (approach is Approach.ThroughDoors or Approach.ThroughDoorsAndPack && !ExistsWaitableDoor())
             return;
         var path = mTargetPaths[(int)approach];
-        // A Lifeguard that rests on the floor would bar the way to its own tile.
-        path.SetLayerMask(mTargetToSearch.mType == InGameType.Orbis
-            ? MaskFor(approach) & ~mGameManager.LayerMaskBlockedCharacters
-            : MaskFor(approach));
+        path.SetLayerMask(MaskFor(approach));
         path.FindPathfind(mVermisTailTile?.GetTileCenterWorldPosition().ToVector3() ?? mTargetToSearch.GetGraphicsWorldPosition());
     }
 

@@ -125,13 +125,8 @@ public partial class LogicOrbis
         mHumanTargets = FindAllOfKinds(InGameType.Vavove, InGameType.RandomGuy, InGameType.Soldier);
         mFood.Clear();
         foreach (var prey in FindAllOfKinds(InGameType.Spore).Concat(mHumanTargets))
-            mFood.Add((prey, CreateSearch(GetLayerMaskTo(prey))));
+            mFood.Add((prey, CreateSearch(mFoodLayerMask)));
     }
-
-    // The body of a guard or a bystander would bar the way to his own tile.
-    private int GetLayerMaskTo(LogicInGame prey) => prey.mType is InGameType.Soldier or InGameType.RandomGuy
-        ? mFoodLayerMask & ~mGameManager.LayerMaskCharacters
-        : mFoodLayerMask;
 
     /// <summary>One step of the searches. Each choice starts them all anew, so "nothing" is the usual answer even in a charge.</summary>
     private bool FoodInSight()
@@ -142,7 +137,6 @@ public partial class LogicOrbis
         if (chosen is var (prey, way))
         {
             mFoodPath.ClonePath(way);
-            mPathSearch.SetLayerMask(way.GetLayerMask());
             mTarget = prey;
         }
         foreach (var (food, search) in mFood)

@@ -264,15 +264,6 @@ public sealed class OrbisTests
         room.Do("walk 1,2; tap 1,3; until he dies");
     }
 
-    [Theory]
-    [InlineData("Characters/Bystanders/Clerk")]
-    [InlineData("Characters/Creatures/Soldier")]
-    public void The_fish_eats_others_who_wade(string template)
-    {
-        using var room = RoomStage.Build(Pool, Intern("13,1") + Fish("2,2") + $"<object template='{template}' name='Wader' tile='10,2'/>");
-        room.Until(room.Get<LogicInGame>("Wader").IsDead, "he is eaten", 6);
-    }
-
     [Fact]
     public void A_fish_without_nodes_hunts_too()
     {
