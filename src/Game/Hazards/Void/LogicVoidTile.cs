@@ -235,7 +235,6 @@ public partial class LogicVoidTile : LogicInGame
         next.ForceSetOnVoid();
     }
 
-    /// <summary>An energy door is always open to it.</summary>
     private bool CanExpandVoid() => State is LogicState.Idle or LogicVoidTileState.Respawn &&
         (mTileZoneController.GetDoor(mTile) is not { } door || door.IsOpenOrOpening() || door.IsOpen());
 
