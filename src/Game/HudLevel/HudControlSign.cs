@@ -8,7 +8,8 @@ public abstract class HudControlSign : HudSprite
     private LogicFire? mCompanion;
 
     /// <summary>His companion has died, and the level is about to start again: that is no scene.</summary>
-    protected bool IsCompanionDying => mCompanion is { IsDestroyed: false, IsAboutToRestartLevel: true };
+    protected bool IsCompanionDying => mCompanion is { IsDestroyed: false, IsAboutToRestartLevel: true } &&
+        !LuaModule.GetInstance().IsHoldingControl();
 
     public override void Initialize()
     {
@@ -19,7 +20,7 @@ public abstract class HudControlSign : HudSprite
     public override void ResetLevel()
     {
         base.ResetLevel();
-        mCompanion = World.FindFirst<LogicFire>();
+        mCompanion = World.FindFirst<LogicFire>(includeInactive: true);
         Order = GraphicsZ.MENU_LOADING_SIGN;
     }
 

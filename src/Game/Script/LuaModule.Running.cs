@@ -71,6 +71,7 @@ public partial class LuaModule
             return -1;
         cutscene.ResetCutscene();
         cutscene.mHoldsLevel = aOwner is LuaTrigger { HoldsLevel: true };
+        cutscene.mIsTooLateToTalk = aOwner is LuaTrigger && mGameManager.mIsLeavingLevel;
         mCutscenesToAdd.Add(cutscene);
         return cutscene.mCutsceneID;
     }

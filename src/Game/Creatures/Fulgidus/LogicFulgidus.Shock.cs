@@ -54,10 +54,10 @@ public partial class LogicFulgidus
             ShockWater();
         var share = (mActualTime += Time.Delta) / mTimeShock;
         mSprite.SetSize(share < Overshot ? Vector2.Lerp(sSize, sShockSize, share / Swollen) : sShockSize);
-        if (mActualTime >= mTimeShock && !IsFryingIntern && !IsCompanionDying)
+        if (mActualTime >= mTimeShock && !IsFryingIntern)
         {
             mActualTime = mTimeShock;
-            return To(hasPrey ? LogicFulgidusState.Move : LogicState.Idle);
+            return To(hasPrey && !IsCompanionDying ? LogicFulgidusState.Move : LogicState.Idle);
         }
         mSprite.ForceOnOutsideWater();
         return currentState;

@@ -37,7 +37,7 @@ public partial class LogicParvus
     private void BuzzExcited()
     {
         mFxExcited?.Play();
-        mFxNormal?.FadeOut();
+        mFxNormal?.ForceFadeOut();
     }
 
     private void BuzzOnScreen()
