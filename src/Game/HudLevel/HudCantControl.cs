@@ -108,7 +108,7 @@ public class HudCantControl : HudControlSign
 
     private bool CanShow()
     {
-        if (mGameManager.mTimeSinceDisableControl <= SecondsOfGrace || mIgnoreTime > 0 || IsCompanionDying)
+        if (mGameManager.mTimeSinceDisableControl <= SecondsOfGrace || mIgnoreTime > 0)
             return false;
         if (mGameManager.mVavove is { IsDestroyed: false } intern && intern.IsDead())
             return false;

@@ -1,16 +1,8 @@
-using NightShift.Engine;
-
 namespace NightShift.Game;
 
 /// <summary>A sign that the player has no control. It starts unseen, and lies over everything but a menu or a keyed video.</summary>
 public abstract class HudControlSign : HudSprite
 {
-    private LogicFire? mCompanion;
-
-    /// <summary>His companion has died, and the level is about to start again: that is no scene.</summary>
-    protected bool IsCompanionDying => mCompanion is { IsDestroyed: false, IsAboutToRestartLevel: true } &&
-        !LuaModule.GetInstance().IsHoldingControl();
-
     public override void Initialize()
     {
         base.Initialize();
@@ -20,7 +12,6 @@ public abstract class HudControlSign : HudSprite
     public override void ResetLevel()
     {
         base.ResetLevel();
-        mCompanion = World.FindFirst<LogicFire>(includeInactive: true);
         Order = GraphicsZ.MENU_LOADING_SIGN;
     }
 

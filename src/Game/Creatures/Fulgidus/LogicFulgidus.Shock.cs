@@ -22,9 +22,6 @@ public partial class LogicFulgidus
     private bool IsFryingIntern => mGameManager.mVavove != null
         && mGameManager.mVavove.GetCurrentState().mainState == LogicVavove.LogicVavoveState.DieByShock;
 
-    /// <summary>With his companion dead the intern can only stand and watch until the level starts again: it leaves him alone.</summary>
-    private bool IsCompanionDying => mFoodTargets.Exists(static food => food.Prey is LogicFire { IsAboutToRestartLevel: true });
-
     public bool IsShocked() => State == LogicFulgidusState.Shock;
 
     /// <summary>Water that the shock has only just reached gets all of it.</summary>
@@ -57,7 +54,7 @@ public partial class LogicFulgidus
         if (mActualTime >= mTimeShock && !IsFryingIntern)
         {
             mActualTime = mTimeShock;
-            return To(hasPrey && !IsCompanionDying ? LogicFulgidusState.Move : LogicState.Idle);
+            return To(hasPrey ? LogicFulgidusState.Move : LogicState.Idle);
         }
         mSprite.ForceOnOutsideWater();
         return currentState;

@@ -56,7 +56,7 @@ public class HudCutsceneSign : HudControlSign
 
     public void UpdateRenderer()
     {
-        var mayShow = IsEnabled() && !IsCovered() && IsInternInTheScene() && !IsCompanionDying;
+        var mayShow = IsEnabled() && !IsCovered() && IsInternInTheScene();
         UpdateSignOrder();
         if (!mayShow)
             Withdraw();

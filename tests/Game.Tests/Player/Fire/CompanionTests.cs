@@ -74,27 +74,4 @@ public class CompanionTests
         room.Until(clerk.IsDead, "the bite");
         room.Do("walk 8,1; until Biscuit is within 1 of him within 5");
     }
-
-    [Fact]
-    public void When_the_dog_is_shocked_no_scene_is_announced_and_nobody_goes_on_to_the_intern()
-    {
-        using var room = RoomStage.Build("""
-            ##########
-            #........#
-            ##########
-            """, """
-            <object template="Characters/Creatures/Fulgidus" name="IT" tile="1,1"><LogicFulgidus mTimeShock="0.5"/></object>
-            <object template="Characters/Ro" name="Biscuit" tile="5,1"/>
-            <object template="Characters/Vavove" name="Vavove" tile="6,1"/>
-            """);
-        room.Do("until Biscuit is dead");
-        var sign = room.Get<HudCutsceneSign>("HudCutsceneSign");
-        room.Until(
-            () =>
-            {
-                Assert.False(room.Intern.IsDead() || sign.IsActive());
-                return !room.Manager.IsNotResetingOrLoadingNextLevel();
-            },
-            "the restart");
-    }
 }
