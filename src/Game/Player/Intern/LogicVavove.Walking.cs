@@ -31,10 +31,14 @@ public partial class LogicVavove
         return false;
     }
 
-    // Where somebody stands on the goal, a search that goes round everybody ends beside it. That is the way to take, but
-    // once he is there another one must lead on, or he would not get there when the goal is free. Keys ask again at each step.
-    private bool LeadsOn(KM_Path aVariant) => aVariant.HasNonIntermediatePathfind()
-        && (mLastPathfindIsJoystick || aVariant.mTilesPath.Count == 0 || !ReferenceEquals(aVariant.mTilesPath[^1], GetCurrentTile())
+    // Where something stands on the goal, a search that goes round everything ends beside it. Who taps there wants him beside
+    // it; a key means just that tile, and must not lead him round it.
+    private bool IsComplete(KM_Path aVariant) => aVariant.HasNonIntermediatePathfind()
+        && (!mLastPathfindIsJoystick || aVariant.mTilesPath.Count == 0 || ReferenceEquals(aVariant.mTilesPath[^1], aVariant.GetEndTile()));
+
+    // Once he is beside it another way must lead on, or he would not get there when the goal is free.
+    private bool LeadsOn(KM_Path aVariant) => IsComplete(aVariant)
+        && (aVariant.mTilesPath.Count == 0 || !ReferenceEquals(aVariant.mTilesPath[^1], GetCurrentTile())
             || ReferenceEquals(aVariant.GetEndTile(), GetCurrentTile()));
 
     /// <summary>Index of the first variant from there on that leads on, -1 when none does.</summary>
@@ -169,7 +173,7 @@ public partial class LogicVavove
         {
             Take(better);
         }
-        else if (mPathVariants[current].HasNonIntermediatePathfind())
+        else if (IsComplete(mPathVariants[current]))
         {
             if (mPathVariants[current].GetPathTileLength() < followed.GetPathTileLength()
                 || !IsSamePlace(mWalkTargetPathfindPosition, mCurrentPathfindPosition))

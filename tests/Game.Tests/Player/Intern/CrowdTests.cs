@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
@@ -37,5 +38,16 @@ public sealed class CrowdTests : IDisposable
         mRoom.Do("until he is at 6,3 within 5; expect he is at 6,3 for 1");
         mRoom.Get<LogicFire>("Second").WalkToPosition(mRoom.Get<Node>("Aside"));
         mRoom.Do("until he is at 6,2 within 3");
+    }
+
+    [Fact]
+    public void A_key_leads_him_up_to_one_but_not_round_it_and_on_when_the_way_is_free()
+    {
+        mRoom.Do("walk 2,2");
+        Input.PressKey(Key.Right);
+        mRoom.Do("expect he is at 2,2 for 2");
+        mRoom.Get<LogicFire>("First").WalkToPosition(mRoom.Get<Node>("Aside"));
+        mRoom.Do("until he is at 3,2 within 3");
+        Input.ReleaseKey(Key.Right);
     }
 }
