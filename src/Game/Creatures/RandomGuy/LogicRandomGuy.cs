@@ -75,6 +75,7 @@ public partial class LogicRandomGuy : LogicCreature
     public override void PreResetLevel()
     {
         PutSpriteUnder(mGraphicsTileSync.Owner.Children[0], Vector3.Zero);
+        mFxDieByFlame?.Owner.SetParent(Owner);
         base.PreResetLevel();
     }
 

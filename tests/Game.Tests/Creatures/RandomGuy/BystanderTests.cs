@@ -44,6 +44,20 @@ public sealed class BystanderTests
         room.Do("expect Guy shows Idle");
     }
 
+    [Fact]
+    public void His_scream_outlasts_him_and_comes_back_with_a_reset()
+    {
+        using var room = Build(Thrower);
+        for (var i = 0; i < 2; i++)
+        {
+            Guy(room).OnInsideFlames();
+            room.Until(() => !Guy(room).IsEnabled(), "he is gone");
+            room.Do("expect FxDieByFlame sounds for 0.5");
+            room.Reset();
+            room.Do("expect not FxDieByFlame sounds");
+        }
+    }
+
     [Theory]
     [InlineData("Parvus", "DieByParvus", false)]
     [InlineData("Bestiola", "DieByOsculum", true)]
