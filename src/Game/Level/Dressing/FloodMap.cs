@@ -90,7 +90,8 @@ public sealed class FloodMap : Component
             for (var row = patch.FromRow; row < patch.ToRow; row++)
             {
                 var pixel = 4 * (patch.X * Fineness + column + (patch.Y * Fineness + row) * Picture.Width);
-                mPixels[pixel] = (byte)(255 * Math.Min(1, 4 * level));
+                // However shallow: to the shader, less red is nearer to the shore.
+                mPixels[pixel] = level > 0 ? byte.MaxValue : byte.MinValue;
                 mPixels[pixel + 1] = (byte)(255 * level);
                 mPixels[pixel + 2] = mIsShocked[patch.Source] ? byte.MaxValue : byte.MinValue;
             }
