@@ -176,6 +176,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void After_the_mouse_the_keys_mark_the_same_button_again()
+    {
+        Start("Menu");
+        for (var turn = 0; turn < 2; turn++)
+        {
+            mPlay.Press(Key.Down);
+            mPlay.Play(0.1f);
+            Assert.Contains(mPlay.Visible, static shown => shown is AtlasSprite { Current.Name: "Over" } or AtlasSprite { Trace.Name: "Over" });
+            Input.MoveMouse(Input.MousePosition + new Vector2(0, 30));
+            mPlay.Play(0.1f);
+        }
+    }
+
+    [Fact]
     public void The_options_mark_the_present_language()
     {
         Start("Menu");

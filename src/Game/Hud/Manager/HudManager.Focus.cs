@@ -29,10 +29,13 @@ public sealed partial class HudManager
     private Vector2 mPositionToDisplaceFrom;
     private bool mIsUnselecting;
 
+    /// <param name="IsArrows">Not the pointer puts it there. The element may have been drawn anew since it last had the focus.</param>
     public void SetFocus(HudElement? aElement, bool IsArrows)
     {
         mLastFocusedElement = mFocusedElement;
         mFocusedElement = aElement;
+        if (IsArrows)
+            mShownFocus = null;
     }
 
     public HudElement? GetFocusedElement() => mFocusedElement;
@@ -48,7 +51,7 @@ public sealed partial class HudManager
     public void SetFocusedElementToNull()
     {
         var element = mFocusedElement;
-        mFocusedElement = null;
+        mFocusedElement = mShownFocus = null;
         if (element == null)
             return;
         mIsUnselecting = true;
