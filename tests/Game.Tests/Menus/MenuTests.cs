@@ -190,6 +190,28 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Less_decoration_is_less_at_once_and_at_the_next_start()
+    {
+        Start("NivellNegre3");
+        mPlay.WaitUntil(() => GameManager.GetInstance().GetCanControlMainPlayer(), "the opening's end");
+        Assert.All(World.FindAll<SpareDecor>(), static decor => Assert.True(decor.GetRenderer()!.Enabled));
+        Visit("HudPause", "PauseLogros");
+        Visit("HudPauseSettingsButton", "Options");
+        Visit("ButtonGraphicsOptions", "OptionsGraphics");
+        World.Find("ComboboxQuality")!.GetComponent<HudSpriteCombobox>()!.SetToHigherIndex();
+        Visit("ButtonApply", "Options");
+        AssertBare();
+        Start("NivellNegre3");
+        AssertBare();
+
+        static void AssertBare()
+        {
+            Assert.NotEmpty(World.FindAll<SpareDecor>());
+            Assert.All(World.FindAll<SpareDecor>(), static decor => Assert.False(decor.GetRenderer()!.Enabled));
+        }
+    }
+
+    [Fact]
     public void The_options_mark_the_present_language()
     {
         Start("Menu");

@@ -22,6 +22,9 @@ public static class ShipDepths
     /// <summary>The tops of a row of walls, and what hangs on them.</summary>
     public static float Walls(TileMapGame map, int row) => Tile.GetFloorZ(map, new(0, row), 0) + 0.0001f;
 
+    /// <summary>On the tops, and under the kerbs.</summary>
+    public static float Clutter(TileMapGame map, int row) => Walls(map, row) - 0.025f;
+
     /// <summary>What shows of faces only at a rounded corner, or once a wall is broken.</summary>
     public static float BehindFaces(TileMapGame map, int row) => Walls(map, row) + 2 * Faces;
 

@@ -81,6 +81,7 @@ public sealed class SpaceDressing(ShipPlan plan, TileMapGame map)
             drift.Area = map.GetBounds();
             drift.Speed = speed * new Vector2(12 + 24 * plan.Dice.Roll(i, 0, 85), 10 * (plan.Dice.Roll(i, 0, 86) - 0.5f));
             drift.Spin = speed * 24 * (plan.Dice.Roll(i, 0, 87) - 0.5f);
+            SpareDecor.Mark(thing, EPerformance.DisableIfNotMax);
         }
     }
 }

@@ -17,6 +17,7 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
 
     private readonly PieceMesh?[] mRows = new PieceMesh?[plan.Rows];
     private readonly PieceMesh?[] mBehindFaces = new PieceMesh?[plan.Rows];
+    private readonly PieceMesh?[] mClutter = new PieceMesh?[plan.Rows];
     private readonly WallMass mMass = new(plan);
 
     /// <summary>The tint of what is added to a row from now on.</summary>
@@ -34,8 +35,7 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
         }
         mTint = mMass.TintOfTop;
         new WallTops(plan, RowAt, Stays).Lay();
-        mTint = mMass.TintOfClutter;
-        mMass.Clutter(RowAt);
+        mMass.Clutter(y => mClutter[y] ??= new(walls, plan.Map) { Tint = mMass.TintOfClutter });
         mTint = _ => Color.Lerp(MoodColours.Of(plan.Mood).Lamp, Color.White, 0.4f);
         foreach (var (x, y) in rimLamps)
             RowAt(y - 1).Add("RimLamp", x + 0.5f, y + 0.17f);
@@ -43,6 +43,8 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
         {
             mBehindFaces[y]?.Show($"Faces{y}", ShipDepths.BehindFaces(plan.Map, y));
             mRows[y]?.Show($"Walls{y}", ShipDepths.Walls(plan.Map, y));
+            if (mClutter[y]?.Show($"Clutter{y}", ShipDepths.Clutter(plan.Map, y)) is { } clutter)
+                SpareDecor.Mark(clutter, EPerformance.DisableIfNotMedium);
         }
         CoverGaps();
     }
