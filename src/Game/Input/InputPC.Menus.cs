@@ -57,6 +57,11 @@ public sealed partial class InputPC
             mMustReleaseConfirm = false;
 
         ScrollList(stick.Y);
+    }
+
+    // These mean the whole screen, wherever the focus is.
+    private void ReadPageKeys()
+    {
         if (Input.WasPressed(Key.PageUp) || mPad.WasPressed(GamepadButton.RightShoulder) || mPad.WasPressed(GamepadButton.RightTrigger))
             mGameManager.TryChangePageRight();
         if (Input.WasPressed(Key.PageDown) || mPad.WasPressed(GamepadButton.LeftShoulder) || mPad.WasPressed(GamepadButton.LeftTrigger))

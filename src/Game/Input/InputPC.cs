@@ -58,6 +58,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             // The first key only shows where the focus is.
             if (wasInFocusMode)
                 ReadMenuKeys();
+            ReadPageKeys();
         }
         else if (!mGameManager.mIsMenuLevel)
             ReadLevelKeys();
@@ -94,7 +95,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         mGameManager.SetTVModeInputPosition(Input.MousePosition);
         var isPadUsed = IsPadUsed();
         var areKeysUsed = IsConfirmDown || Input.IsDown(Key.Q) || Input.IsDown(Key.E) || Input.IsDown(Key.R) || Input.IsDown(Key.F) ||
-            (mGameManager.IsMenuState() && Array.Exists(sWays, static way => Input.IsDown(way.Arrow)));
+            (mGameManager.IsMenuState() &&
+                (Input.IsDown(Key.PageUp) || Input.IsDown(Key.PageDown) || Array.Exists(sWays, static way => Input.IsDown(way.Arrow))));
         if (isPadUsed || areKeysUsed)
         {
             mMouseAtRest = Input.MousePosition;

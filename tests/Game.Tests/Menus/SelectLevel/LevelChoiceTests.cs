@@ -70,6 +70,24 @@ public sealed class LevelChoiceTests : IDisposable
         AssertChapter("Night 3", hasPrevious: true, hasNext: false);
     }
 
+    [Fact]
+    public void Page_keys_and_the_way_back_of_a_gamepad_work_at_the_first_press_after_the_mouse()
+    {
+        mStage.Tap("ButtonSelectLevel");
+        mStage.Play.Press(Key.PageUp);
+        mStage.Play.Play(1);
+        AssertChapter("Night 3", hasPrevious: true, hasNext: false);
+        mStage.Tap("PrevChapterButton", seconds: 1);
+        var pad = Input.Gamepads[0];
+        pad.IsConnected = true;
+        pad.Report(1u << (int)GamepadButton.ActionRight);
+        mStage.Play.Step(2);
+        pad.Report(0);
+        mStage.Play.Play(1);
+        pad.IsConnected = false;
+        Assert.Equal(GameState.MainMenu, GameManager.GetInstance().GetCurrentGameState());
+    }
+
     private void AssertChapter(string title, bool hasPrevious, bool hasNext)
     {
         Assert.Contains(title, mStage.Play.Texts);
