@@ -185,15 +185,18 @@ public sealed partial class DataSaveManager
         }
     }
 
-    private void DeleteFile(string path)
+    private static bool DeleteFile(string path)
     {
         try
         {
-            File.Delete(path);
+            if (Path.Exists(path))
+                File.Delete(path);
+            return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Error($"[ SAVE ] : {Path.GetFileName(path)} could not be deleted: {fault.Message}");
+            return false;
         }
     }
 }

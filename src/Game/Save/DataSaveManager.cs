@@ -171,11 +171,11 @@ public sealed partial class DataSaveManager
     /// <summary>Every slot can be selected and deleted.</summary>
     public bool IsProfileValid(int aProfileNum) => true;
 
+    /// <summary>Whose files the system keeps would be back at the next start: he stays.</summary>
     public void DeleteProfile(int aProfileNum)
     {
-        mData[aProfileNum] = GetInitProfile();
-        DeleteFile(PathOf((ESave)aProfileNum, isBackup: true));
-        DeleteFile(PathOf((ESave)aProfileNum, isBackup: false));
+        if (DeleteFile(PathOf((ESave)aProfileNum, isBackup: true)) && DeleteFile(PathOf((ESave)aProfileNum, isBackup: false)))
+            mData[aProfileNum] = GetInitProfile();
     }
 
     /// <summary>Gives the selected profile's volumes and pointer speed to those who use them.</summary>

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public sealed class ProfileTests : IDisposable
@@ -62,6 +64,20 @@ public sealed class ProfileTests : IDisposable
         Assert.True(MenuStage.Save.IsProfileSelected(3));
         mStage.Tap("ButtonProfile1Big");
         Assert.Equal((true, 1), Player);
+    }
+
+    [Fact]
+    public void A_player_whose_files_cannot_be_deleted_stays()
+    {
+        mStage.ExpectFault("Profile1_Backup.save could not be");
+        mStage.Tap("ButtonProfile2Big");
+        var backup = Path.Combine(App.DataFolder, "Profile1_Backup.save");
+        File.Delete(backup);
+        Directory.CreateDirectory(backup);
+        mStage.Tap("ButtonProfile1Delete");
+        mStage.Tap("ButtonAccept");
+        mStage.Tap("ButtonProfile1Big");
+        Assert.Equal((true, 2), Player);
     }
 
     private static string[] Looks => [.. Enumerable.Range(1, 3).Select(static profile => MenuStage.LookOf($"ButtonProfile{profile}Big"))];
