@@ -83,6 +83,12 @@ public partial class LuaModule
             End();
             return;
         }
+        // Who would stop all other scripts lets a scene that has begun end first.
+        if (cutscene is { mHoldsLevel: true, mDisableControlCount: 0 } && IsHoldingControl())
+        {
+            WaitCondition(false);
+            return;
+        }
         cutscene.mDisableControlCount++;
         mGameManager.DoGameAction(EGameAction.ControlDisable);
         if (cutscene.mHoldsLevel)

@@ -70,6 +70,17 @@ public class StarterTests
     }
 
     [Fact]
+    public void A_scene_is_heard_out_before_another_script_holds_the_level()
+    {
+        using var stage = Play(Trigger("""HoldsLevel="true" MinTimeToExecute="0.2" """), "ControlDisable()\nWaitTimeNow(2)",
+            "ControlDisable()\nCount(\"told\")\nWaitTimeNow(1)");
+        TestGame.RunUntil(static () => ScriptStage.IsRunning("Told"));
+        Assert.Equal(0, ToldAfter(0.5f));
+        TestGame.RunUntil(static () => !ScriptStage.IsRunning("Main"));
+        Assert.Equal(1, ToldAfter(0.1f));
+    }
+
+    [Fact]
     public void Nobody_holds_a_restart()
     {
         using var stage = Play(Trigger("""HoldsLevel="true" """), "BlockResetLevel()\nWaitTimeNow(2)\nUnblockResetLevel()",
