@@ -44,6 +44,20 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, "Back already?")]
+    [InlineData(2, "Smile, intern!")]
+    public void After_a_level_the_chief_knows_who_played_it(int player, string greeting)
+    {
+        mStage.Open("NivellNegre3");
+        mStage.Open("Menu");
+        mStage.Tap("ButtonSelectProfile");
+        mStage.Tap("ButtonProfile2Big");
+        mStage.Tap($"ButtonProfile{player}Big");
+        mStage.Tap("ButtonBackProfileBig");
+        mStage.Play.WaitUntil(() => mStage.Play.Texts.Any(text => text.StartsWith(greeting, StringComparison.Ordinal)), greeting, seconds: 5);
+    }
+
+    [Theory]
     [InlineData("ButtonAccept", 1)]
     [InlineData("ButtonCancel", 2)]
     public void Progress_is_deleted_only_after_a_yes(string answer, int level)
