@@ -9,6 +9,7 @@ public sealed partial class DataSaveManager
 {
     private const string ProfileLost = "ProfileLost";
     private const string SettingsLost = "SettingsLost";
+    private const string BackupEnding = "_Backup.save";
 
     private readonly HashSet<string> mSoundFiles = [];
     private OrderedDictionary<string, string> mOptions = [];
@@ -43,7 +44,7 @@ public sealed partial class DataSaveManager
 
     private void SetPath() => mDataSavePath = App.DataFolder + "/";
 
-    private string PathOf(ESave slot, bool isBackup) => $"{mDataSavePath}{slot}{(isBackup ? "_Backup.save" : ".save")}";
+    private string PathOf(ESave slot, bool isBackup) => $"{mDataSavePath}{slot}{(isBackup ? BackupEnding : ".save")}";
 
     public bool PerformSaveGlobal(string aFile) => WriteCopy(aFile, CurrentSettings().ToXml(), IsSoundGlobal);
 
@@ -165,13 +166,15 @@ public sealed partial class DataSaveManager
 
     /// <summary>
     /// Never fails the caller, which may be in the middle of a level change. A file that could not be read, or that
-    /// somebody has altered in vain, is not written over but set aside.
+    /// somebody has altered in vain, is not written over but set aside. So is a main copy that was away or locked at the
+    /// start, even if it is sound now: the game knows nothing of what is in it.
     /// </summary>
     private bool WriteCopy(string path, XElement root, Action<XElement> check)
     {
         try
         {
-            if (File.Exists(path) && !mSoundFiles.Contains(path) && (SaveFile.IsAltered(path) || !TryRead(path, check)))
+            if (File.Exists(path) && !mSoundFiles.Contains(path) &&
+                (!path.EndsWith(BackupEnding, StringComparison.Ordinal) || SaveFile.IsAltered(path) || !TryRead(path, check)))
                 SaveFile.SetAside(path);
             SaveFile.Write(path, root);
             mSoundFiles.Add(path);

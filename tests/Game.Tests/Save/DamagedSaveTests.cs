@@ -54,6 +54,21 @@ public class DamagedSaveTests
     }
 
     [Fact]
+    public void A_profile_that_was_away_at_the_start_is_not_written_over_once_it_is_back()
+    {
+        using var folder = new SaveFolder();
+        SaveFolder.Save(1, 11);
+        var (path, away) = (folder.PathOf("Profile1.save"), folder.PathOf("Away"));
+        var profile = File.ReadAllBytes(path);
+        File.Delete(folder.PathOf("Profile1_Backup.save"));
+        File.Move(path, away);
+        var manager = SaveFolder.Start();
+        File.Move(away, path);
+        manager.SetParvusPoints(0);
+        Assert.True(folder.Holds(profile));
+    }
+
+    [Fact]
     public void Whatever_the_damage_the_game_starts_and_recovers_or_says_so()
     {
         using var game = new ShippedGame();
