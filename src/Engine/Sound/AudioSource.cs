@@ -168,10 +168,13 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>A sound does not outlive its object, nor sound on while the object is inactive.</summary>
+    /// <summary>
+    /// A sound does not outlive its object, and a loop ends while that is inactive. Anything else is heard out: many a
+    /// creature is gone before its cry is.
+    /// </summary>
     protected internal override void OnAliveChanged()
     {
-        if (!IsAlive)
+        if (IsDestroyed || (mLoop && !IsAlive))
             Stop();
     }
 

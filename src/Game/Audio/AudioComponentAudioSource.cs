@@ -98,8 +98,8 @@ public partial class AudioComponentAudioSource : AudioComponent
     public override void Stop()
     {
         // One that a pause holds does not count as playing, but would go on from there at its next start.
-        if (source is { IsAlive: true } && (IsPlaying() || wasPlayingWhenPaused))
-            source.Stop();
+        if (IsPlaying() || wasPlayingWhenPaused)
+            source?.Stop();
         wasPlayingWhenPaused = mHasDoneFadeOutAfterTime = false;
     }
 

@@ -25,7 +25,7 @@ public sealed class Eyes(Rehearsal play)
         .OfType<string>();
 
     public static bool Hears(string clip) =>
-        World.FindAll<AudioSource>().Exists(source => source is { IsPlaying: true, Volume: > 0, Clip: { } playing } &&
+        World.FindAll<AudioSource>(includeInactive: true).Exists(source => source is { IsPlaying: true, Volume: > 0, Clip: { } playing } &&
             Path.GetFileName(playing.Name).StartsWith(clip, StringComparison.Ordinal));
 
     /// <summary>Some sprite in the picture plays an animation whose name begins so.</summary>

@@ -79,15 +79,26 @@ public sealed class AudioSourceTests : IDisposable
         Assert.Equal(3.5, mSource.Time, 0.02);
     }
 
-    [Fact]
-    public void Falls_silent_with_its_object_and_with_its_clip()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_loop_falls_silent_while_its_object_is_inactive(bool isLoop)
     {
         mSource.Clip = Hearing.Tone(4);
+        mSource.Loop = isLoop;
         mSource.Play();
         mSource.Owner.SetActive(false);
-        Assert.False(mSource.IsPlaying);
+        Assert.Equal(!isLoop, mSource.IsPlaying);
         mSource.Owner.SetActive(true);
+        Assert.Equal(!isLoop, mSource.IsPlaying);
+        mSource.Owner.Destroy();
         Assert.False(mSource.IsPlaying);
+    }
+
+    [Fact]
+    public void Falls_silent_with_its_clip()
+    {
+        mSource.Clip = Hearing.Tone(4);
         mSource.Play();
         mSource.Clip.Unload();
         Assert.False(mSource.IsPlaying);

@@ -105,8 +105,6 @@ public partial class LogicRandomGuy
     private void EnterDieByFlame()
     {
         LeaveVoidAtOnce();
-        // His object is switched off at once, while his flame still burns: the scream must not go with it.
-        mFxDieByFlame?.Owner.SetParent(null);
         mFxDieByFlame?.Play();
         Fall();
     }

@@ -75,7 +75,6 @@ public partial class LogicRandomGuy : LogicCreature
     public override void PreResetLevel()
     {
         PutSpriteUnder(mGraphicsTileSync.Owner.Children[0], Vector3.Zero);
-        mFxDieByFlame?.Owner.SetParent(Owner);
         base.PreResetLevel();
     }
 
