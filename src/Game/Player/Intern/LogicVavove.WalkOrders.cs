@@ -167,7 +167,7 @@ public partial class LogicVavove
             {
                 mPath!.StopPathfind();
                 mPath.SetLayerMask(mPathDirect.GetLayerMask());
-                mPath.FindPathfind(aPosition);
+                Search(mPath);
             }
             SearchVariants();
         }
@@ -189,8 +189,16 @@ public partial class LogicVavove
         for (var i = 0; i < aCount; i++)
         {
             if (IsVariantUsed(i))
-                mPathVariants[i].FindPathfind(mCurrentPathfindPosition);
+                Search(mPathVariants[i]);
         }
+    }
+
+    // Where something stands on the goal, a place beside it will do. Whoever is beside it already need not change sides.
+    private void Search(KM_Path aPath)
+    {
+        aPath.mHasToCheckIfItFits = GetCurrentTile() is not { } own
+            || mTilemapModule.GetTile(mCurrentPathfindPosition.ToVector2()) is not { } goal || !mTilemapModule.IsNextToTile(goal, own);
+        aPath.FindPathfind(mCurrentPathfindPosition);
     }
 
     // Two of them differ from others only where the level blocks ways for the intern alone.

@@ -3,7 +3,7 @@ using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
 
-/// <summary>People who stand about: one in his way, one where he is sent.</summary>
+/// <summary>What stands about: somebody in his way, somebody where he is sent, and a parcel.</summary>
 public sealed class CrowdTests : IDisposable
 {
     private readonly RoomStage mRoom = RoomStage.Build("""
@@ -17,6 +17,7 @@ public sealed class CrowdTests : IDisposable
         <object template="Characters/Fire" name="First" tile="3,2"/>
         <object template="Characters/Fire" name="Second" tile="6,2"/>
         <object template="Utils/Node" name="Aside" tile="6,1"/>
+        <object template="Devices/Box" name="Parcel" tile="3,1"/>
         """);
 
     public void Dispose() => mRoom.Dispose();
@@ -49,5 +50,13 @@ public sealed class CrowdTests : IDisposable
         mRoom.Get<LogicFire>("First").WalkToPosition(mRoom.Get<Node>("Aside"));
         mRoom.Do("until he is at 3,2 within 3");
         Input.ReleaseKey(Key.Right);
+    }
+
+    [Theory]
+    [InlineData(2, "Right")]
+    [InlineData(4, "Left")]
+    public void Beside_a_parcel_a_tap_on_it_turns_him_to_it(int column, string facing)
+    {
+        mRoom.Do($"walk {column},1; tap Parcel; wait 2; expect he is at {column},1 and Vavove faces {facing}");
     }
 }
