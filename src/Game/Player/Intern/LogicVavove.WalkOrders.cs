@@ -163,7 +163,8 @@ public partial class LogicVavove
             mIsDoingPathfind = true;
             if (!mPathBlocked)
                 HideWalkPositionMarker();
-            if (!HasPathfind())
+            // A way on which he waits would be thought over only now and then.
+            if (!HasMoved())
             {
                 mPath!.StopPathfind();
                 mPath.SetLayerMask(mPathDirect.GetLayerMask());

@@ -59,4 +59,18 @@ public sealed class CrowdTests : IDisposable
     {
         mRoom.Do($"walk {column},1; tap Parcel; wait 2; expect he is at {column},1 and Vavove faces {facing}");
     }
+
+    [Fact]
+    public void From_where_he_waits_he_leaves_as_soon_as_he_is_sent_elsewhere()
+    {
+        // Not only in the frame in which he would have thought of it anyway.
+        for (var wait = 1f; wait < 1.5f; wait += 0.1f)
+        {
+            mRoom.Do("walk 6,3");
+            mRoom.Intern.SearchPathfind(mRoom.PlaceOf(6, 2));
+            mRoom.Wait(wait);
+            mRoom.Do("tap 7,3");
+            Assert.True(mRoom.Intern.HasMoved());
+        }
+    }
 }
