@@ -90,13 +90,16 @@ public partial class LogicVavove
         if (!IsOnTerminal())
             SetRotation(GetRotationFromNextTile(next));
         // A script waits for the end of its walk, and nobody else could open what is shut.
-        if (mLastPathfindIsJoystick || (mIgnoreStopPathFindWhenEndTongue && !mGameManager.mCanControlMainPlayer))
+        if ((mLastPathfindIsJoystick && !IsDogOn(next)) || (mIgnoreStopPathFindWhenEndTongue && !mGameManager.mCanControlMainPlayer))
             StopPathfind();
         mForceIdleAnimation = true;
         SetIdleAnimation();
         mForceIdleAnimation = false;
         return currentState;
     }
+
+    // A dog steps aside for an order that waits, also for one by key.
+    private bool IsDogOn(Tile? aTile) => mDogs.Exists(dog => ReferenceEquals(dog.GetCurrentTile(), aTile));
 
     private void ChooseWhileStanding()
     {
