@@ -209,6 +209,7 @@ public partial class LogicVoidFlyingObject : LogicInGame
         mCharacterOnTile = null;
         mHasFinishedRespawn = false;
         LieAtHome(GraphicsZ.GROUND_0, size: 0);
+        LieAmongPlates();
     }
 
     private StatePair UpdateRespawn()
@@ -290,6 +291,13 @@ public partial class LogicVoidFlyingObject : LogicInGame
         SetGraphicsScale(new Vector3(size, size, 1));
         mGraphicsScaler.LocalAngles = Vector3.Zero;
         UpdateTileSyncComponents();
+    }
+
+    // The paint on its tile is back before it, and must not vanish under it.
+    private void LieAmongPlates()
+    {
+        if (mTilemapModule.GetTileMapGame() is { } map)
+            mGraphicsScaler.Position = mGraphicsScaler.Position with { Z = ShipDepths.Floor(map) + ShipDepths.Plates };
     }
 
     protected void SetDrawLayer(GraphicsZ layer)

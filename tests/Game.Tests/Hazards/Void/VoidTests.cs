@@ -105,6 +105,18 @@ public sealed class VoidTests
     }
 
     [Fact]
+    public void Floor_grows_back_under_its_paint()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: false));
+        room.Do("press East; until 6,2 is torn out; press EastInner; until not 6,2 is torn out; wait 0.5");
+        var tile = room.Tile(6, 2);
+        var plate = World.FindAll<LogicVoidFlyingObject>().First(piece => piece.IsRespawning() && piece.GetCurrentTile() == tile);
+        var paint = new BakedPieces(tile.mTileMap).PaintingsOf(tile);
+        Assert.NotEmpty(paint);
+        Assert.All(paint, painting => Assert.True(painting.Enabled && painting.Bounds.Max.Z < plate.GetGraphicsWorldPosition().Z));
+    }
+
+    [Fact]
     public void A_broken_wall_lets_space_in_and_a_second_one_hands_it_on()
     {
         using var room = RoomStage.Build(
