@@ -24,6 +24,7 @@ public partial class LogicBabas
     private const float FloorCorrection = -70;
     private const float OverCorrection = -80;
     private const float FadeOutTime = 1.44f;
+    private const float BeforePushedVictim = -7;
 
     /// <summary>Frame of the splash at which the victim is gone.</summary>
     private const int KillFrame = 5;
@@ -267,7 +268,7 @@ public partial class LogicBabas
     private void SetBabasExplosionConfig()
     {
         var size = new Vector2(220, 295) * mDieBabasSizeFactor;
-        SetSizeAndOffset(mSpriteOver, size);
+        SetSizeAndOffset(mSpriteOver, size, mIsVictimPushedForward ? BeforePushedVictim : 0);
         SetSizeAndOffset(mSpriteFloor, size);
         SetSizeAndOffset(mSpriteCasco, size);
         Sync(mGraphicsTileSyncOver, mLogicInGameToKill is { mType: InGameType.Vermis or InGameType.VermisTail } worm
@@ -284,9 +285,9 @@ public partial class LogicBabas
         mGraphicsTileSyncOver.UpdateGraphicsSync();
     }
 
-    private static void SetSizeAndOffset(GraphicsSprite aSprite, Vector2 aSize)
+    private static void SetSizeAndOffset(GraphicsSprite aSprite, Vector2 aSize, float aDepth = 0)
     {
         aSprite.SetSize(aSize.X, aSize.Y);
-        aSprite.SetOffset(new Vector3(0, aSize.Y / 4, 0));
+        aSprite.SetOffset(new Vector3(0, aSize.Y / 4, aDepth));
     }
 }

@@ -47,6 +47,9 @@ public partial class LogicBabas : LogicInGame
     private bool mShotIsWithoutBabas;
     private bool mIsShortDieBaba;
 
+    /// <summary>He would burst out of the goo that covers him.</summary>
+    private bool mIsVictimPushedForward;
+
     protected override string LogPrefix => "[ LOGIC BABAS ]";
 
     public override void Initialize()
@@ -115,6 +118,7 @@ public partial class LogicBabas : LogicInGame
             aPosition.KillMe();
             return null;
         }
+        babas.mIsVictimPushedForward = aForcedDisplacementDirection.Y < 0;
         babas.SetDieBabas(aPosition, aKiller, sBabasExplosionSizeFactor * aSizeFactor, aDelay);
         aPosition.SetForcedDisplacement(aForcedDisplacementDirection.ToVector2(), aForcedDisplacementSpeed);
         babas.PlayFxDieBaba();

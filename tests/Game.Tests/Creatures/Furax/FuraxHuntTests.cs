@@ -55,6 +55,19 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
+    public void Who_is_struck_from_above_does_not_burst_out_of_the_goo()
+    {
+        using var room = RoomStage.Build(Hall, Intern("7,3") + Sales("7,5"));
+        room.Do("until he dies; wait 0.1");
+        for (var frame = 0; frame < 12; frame++)
+        {
+            var farToNear = room.Frames.Visible.OfType<AtlasSprite>().Select(static sprite => sprite.Current?.Name ?? "").ToList();
+            Assert.InRange(farToNear.IndexOf("Die"), 0, farToNear.IndexOf("DieBabasStartUp"));
+            room.Frames.Step();
+        }
+    }
+
+    [Fact]
     public void Called_away_before_the_blow_it_lets_go()
     {
         using var room = RoomStage.Build(Hall, Intern("7,4") + Sales("3,4"));
