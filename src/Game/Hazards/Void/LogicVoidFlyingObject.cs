@@ -83,6 +83,17 @@ public partial class LogicVoidFlyingObject : LogicInGame
         InitializePaths();
     }
 
+    public override void OnStartLevel()
+    {
+        base.OnStartLevel();
+        // Its orange edge would seem hot.
+        if (mUndersideRenderer != null && mGameManager.LevelContainsInfrared())
+        {
+            mUndersideRenderer.SharedMaterial = GraphicsManager.GetInstance().GetInfraredManager()
+                .AddColdInfrared(mUndersideRenderer.SharedMaterial, mUndersideRenderer, true);
+        }
+    }
+
     public override void ResetToInitialLevelState()
     {
         base.ResetToInitialLevelState();

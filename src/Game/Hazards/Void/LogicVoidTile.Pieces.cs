@@ -18,8 +18,8 @@ public partial class LogicVoidTile
     public void SetTileGraphics(MeshRenderer aTileGraphics, Mesh? aMeshForBroken, List<Renderer> aPaintingsToHide)
     {
         (mTileGraphicsRenderer, mRenderersToHide) = (aTileGraphics, aPaintingsToHide);
-        if (aTileGraphics is { SharedMesh: { } whole, SharedMaterial: { } material })
-            mLook = PlateLook.Of(whole, material, aMeshForBroken);
+        if (aTileGraphics.SharedMesh is { } whole)
+            mLook = PlateLook.Of(aTileGraphics, whole, aMeshForBroken);
     }
 
     /// <summary>A piece for somebody who stands here to ride; a new one when all are taken or gone.</summary>

@@ -117,6 +117,15 @@ public sealed class VoidTests
     }
 
     [Fact]
+    public void What_is_torn_out_is_as_cold_in_infrared_as_the_floor_that_is_left()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: false) + "<object template='Devices/Infrared' name='Eye' tile='8,4'/>");
+        room.Do("press Eye; press East; until 6,2 is torn out");
+        var flying = World.FindAll<LogicVoidFlyingObject>().First(static piece => piece.IsEnabled());
+        Assert.All(flying.GetComponentsInChildren<MeshRenderer>(), static part => Assert.Equal("Infrared/Cold", part.SharedMaterial?.Shader.Name));
+    }
+
+    [Fact]
     public void A_broken_wall_lets_space_in_and_a_second_one_hands_it_on()
     {
         using var room = RoomStage.Build(
