@@ -92,7 +92,7 @@ public sealed partial class InputPC
         if (map.IsFarViewModeOn())
             map.ReturnToZoomBeforeFarView();
         else
-            map.SetFarViewState();
+            mGameManager.mCameraManager.CameraSetFarView();
     }
 
     // Who skips through a scene presses once too often, or as it ends by itself; the place of the button takes such clicks too.

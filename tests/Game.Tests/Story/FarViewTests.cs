@@ -52,6 +52,16 @@ public sealed class FarViewTests
         Assert.False(ScreenWords.IsFarView(room.Stage));
     }
 
+    [Fact]
+    public void Where_the_level_has_no_far_view_the_key_is_answered_with_the_sign()
+    {
+        using var room = RoomStage.Play("rooms/BestiolaPrey");
+        CameraManager.GetInstance().BlockFarView();
+        room.HoldKey(Key.Z, 0.1f);
+        Assert.True(room.Shows("CannotControl"));
+        Assert.False(ScreenWords.IsFarView(room.Stage));
+    }
+
     [Theory]
     [InlineData("turn the wheel -2; tap 13,2; turn the wheel 2")]
     [InlineData("tap 13,2; turn the wheel 2")]
