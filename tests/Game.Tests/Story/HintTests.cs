@@ -24,7 +24,9 @@ public sealed class HintTests
             using var game = new ShippedGame();
             var stage = Variation.AsWritten.NewStage();
             stage.Open(level);
-            var hints = World.FindAll<LuaTrigger>().FindAll(static hint => hint.TotalDeathsAfterActivationToExecute == 3 && hint.IsEnabled());
+            // One may wait for its checkpoint.
+            var hints = World.FindAll<LuaTrigger>(includeInactive: true).FindAll(static hint =>
+                hint.TotalDeathsAfterActivationToExecute == 3 && (hint.IsEnabled() || hint.OnlyActivateIfGameEvent.Length > 0));
             Assert.NotEmpty(hints);
             // Those of the hard version and those by time too.
             Assert.All(World.FindAll<LuaTrigger>(includeInactive: true).FindAll(static trigger => trigger.LuaToExecuteAtEnter?.Text.Contains("\"Advice\"") == true),
