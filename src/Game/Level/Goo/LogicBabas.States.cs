@@ -105,20 +105,27 @@ public partial class LogicBabas
         switch (mKillOrientation)
         {
             case Orientation8.Up:
-                mSpriteOver.SetAnimation(animation);
-                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 270);
+                PlayTurned(animation, 270);
                 break;
             case Orientation8.Right:
                 mSpriteOver.SetAnimation(animation, Orientation8.Left, SpriteNamesOrientationMode.NoInfixButOrientate);
                 break;
             case Orientation8.Down:
-                mSpriteOver.SetAnimation(animation);
-                mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, 90);
+                PlayTurned(animation, 90);
                 break;
             case Orientation8.Left:
                 mSpriteOver.SetAnimation(animation);
                 break;
         }
+    }
+
+    /// <summary>The offset is turned back, or the shot would hit the floor beside the victim.</summary>
+    private void PlayTurned(string aAnimation, float aDegrees)
+    {
+        var up = mSpriteOver.GetOffset().Y;
+        mSpriteOver.SetOffset(new Vector3(aDegrees < 180 ? up : -up, 0, 0));
+        mSpriteOver.SetAnimation(aAnimation);
+        mSpriteOver.Transform.LocalAngles = new Vector3(0, 0, aDegrees);
     }
 
     private void EnterDieBabasStart()

@@ -61,6 +61,21 @@ public class LogicBabasTests : IDisposable
         Assert.True(victim.IsDead());
     }
 
+    [Theory]
+    [InlineData(Orientation8.Up)]
+    [InlineData(Orientation8.Right)]
+    [InlineData(Orientation8.Down)]
+    [InlineData(Orientation8.Left)]
+    public void A_shot_from_any_side_hits_the_body_and_not_the_floor_beside_it(Orientation8 flight)
+    {
+        var feet = Play().GetPosition();
+        var shot = LogicBabas.CreateShootBaba(World.FindFirst<Victim>()!, 1, 0, flight, true)!;
+        var sprite = shot.Owner.FindChild("GraphicsParent/GraphicsScaler/Sprite")!.GetComponent<GraphicsSprite>()!;
+        var splash = Vector3.Transform(sprite.GetOffset(), sprite.Transform.World);
+        Assert.Equal(feet.X, splash.X, 1f);
+        Assert.InRange(splash.Y - feet.Y, 30, 80);
+    }
+
     /// <summary>It is as near as the floor below it, and on the lowest row there may be none.</summary>
     [Theory]
     [InlineData(GraphicsZ.PERSONAJES)]
