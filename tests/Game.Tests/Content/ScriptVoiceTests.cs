@@ -22,9 +22,11 @@ public class ScriptVoiceTests(ScriptedLevels levels) : ScriptCheck(levels)
                 spoken = null;
             if (call.Name == "PlayVoice")
                 spoken = call;
-            else if (call.Name == "WaitTimeSinceFrameStart" && spoken?.Text(0) is { } voice
-                && Load(voice)?.Length > call.Call.GetParamWithoutTransformingFunctions(0).FloatValue)
+            if (call.Name is not ("WaitTimeSinceFrameStart" or "WaitTimeNow"))
+                continue;
+            if (spoken?.Text(0) is { } voice && Load(voice)?.Length > call.Call.GetParamWithoutTransformingFunctions(0).FloatValue)
                 cut.Add(spoken.ToString());
+            spoken = null;
         }
         Mistakes.AssertNone(cut);
     }
