@@ -362,6 +362,7 @@ public partial class LogicParvus : LogicCreature
     private void EnterDeactivated()
     {
         EnterDie();
+        mFxOnScreen?.Stop();
         mFuraxBlocker.Enabled = false;
     }
 
