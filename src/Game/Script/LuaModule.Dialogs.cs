@@ -61,15 +61,15 @@ public partial class LuaModule
                 ShowSpeech();
                 break;
             case DialogMode.HideAllButPlayVoice:
-                HideActive(mHudCutsceneDialogsText);
-                HideActive(mHudCutsceneDialogsPicture);
-                SetDelaysTo0();
+                HideSpeech();
                 break;
             case DialogMode.Tutorial:
                 DoShowAnimationIfNotAdded(TutorialsText);
                 mHudCutsceneTutorialsText?.SetSizeDependingOnDialogMode(DialogMode.Dialog, IsSkipEnabled());
                 break;
             case DialogMode.AchievementUnlocked:
+                // Whoever is speaking has lost the boxes to this script: his line would stay for good.
+                HideSpeech();
                 DoShowAnimationIfNotAdded(AchievementText);
                 mHudCutsceneAchievementUnlockedText?.SetSizeDependingOnDialogMode(DialogMode.Dialog, IsSkipEnabled());
                 break;
@@ -183,6 +183,13 @@ public partial class LuaModule
     {
         mHudManager.EnableCantControlSign();
         mHudCutsceneDialogsText?.SetSizeDependingOnDialogMode(mDialogMode, IsSkipEnabled());
+    }
+
+    private void HideSpeech()
+    {
+        HideActive(mHudCutsceneDialogsText);
+        HideActive(mHudCutsceneDialogsPicture);
+        SetDelaysTo0();
     }
 
     private void ShowNextCredits()

@@ -78,4 +78,20 @@ public sealed class LeavingTests
         room.Wait(2);
         Assert.True(DataSaveManager.GetInstance().IsLogroUnlock("NivellRun1_A"));
     }
+
+    // Neither holds him, so he can get out in the middle of it.
+    [Theory]
+    [InlineData("NivellAigua7Simple", "NivellAigua7Simple-Clock", 0.1f)]
+    [InlineData("NivellRun1", "NivellRun1-Hint", 2)]
+    public void A_remark_that_is_still_up_as_he_gets_out_does_not_hold_up_what_he_has_earned(string level, string remark, float after)
+    {
+        using var room = RoomStage.Play(level);
+        room.Do("until he has control within 120; wait 1");
+        LogrosModule.GetInstance().SetLogro("A");
+        LuaModule.GetInstance().StartLUA(remark);
+        room.Wait(after);
+        Assert.True(LuaModule.GetInstance().IsHudTextActive());
+        room.Intern.MoveToPosition(World.FindAll<LogicLevelExit>()[0].GetPosition().ToVector2(), true, true);
+        room.Until(() => Scenes.ActiveName != level, "the next level", 40);
+    }
 }
