@@ -103,6 +103,17 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_chief_signs_his_next_remark_in_the_new_language()
+    {
+        Start("Menu");
+        Visit("ButtonOptions", "Options");
+        Visit("ButtonSelectLanguageBig", "OptionsLanguage");
+        Visit("ButtonLanguagePolishOptions", "Options");
+        Visit("ButtonBackOptions", "MainMenu");
+        mPlay.WaitUntil(() => Shows("Szef Marrow"), "the chief's name in Polish", seconds: 60);
+    }
+
+    [Fact]
     public void The_first_start_asks_for_a_language_and_the_next_one_remembers_it()
     {
         Start("Init");

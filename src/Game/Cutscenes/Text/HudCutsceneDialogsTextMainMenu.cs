@@ -36,6 +36,7 @@ public class HudCutsceneDialogsTextMainMenu : HudCutsceneDialogsText
     /// <summary>A remark is one page: long ones get smaller letters.</summary>
     public override void SetText(string aText)
     {
+        SignWithName();
         var size = LargestLetters;
         do
         {
@@ -71,21 +72,21 @@ public class HudCutsceneDialogsTextMainMenu : HudCutsceneDialogsText
         mName.Transform.LocalScale = new Vector3(mCameraManager.mZoom, mCameraManager.mZoom, 1);
     }
 
-    public override void SetNewFont()
+    public override void UpdateComponent()
     {
-        base.SetNewFont();
+        base.UpdateComponent();
+        if (mHasTouchUp)
+            mLuaModule.SkipText();
+    }
+
+    // With each remark: while it is hidden, the box hears nothing of a new language.
+    private void SignWithName()
+    {
         var texts = TextModule.GetInstance();
         if (mName?.FindChild("Text")?.GetComponent<TextMesh>() is not { } name)
             return;
         name.Font = texts.GetTitleFont(titleFont, texts.GetSelectedLanguage());
         name.SharedMaterial = name.Font?.Material;
         name.Text = texts.GetTranslatedText("Menu", "Chief Marrow");
-    }
-
-    public override void UpdateComponent()
-    {
-        base.UpdateComponent();
-        if (mHasTouchUp)
-            mLuaModule.SkipText();
     }
 }
