@@ -48,6 +48,13 @@ public abstract partial class GraphicsComponent
             EndFadeOut();
     }
 
+    /// <summary>To be done again by whoever gives it another material.</summary>
+    public void AddWaterShader()
+    {
+        if (CanBeUnderwater && myRenderer != null)
+            WaterMaterials.AddWaterMaterial(myRenderer.SharedMaterial, myRenderer, out _, out _);
+    }
+
     private UnderWaterShaderManager WaterMaterials => mGraphicsManager.GetUnderWaterShaderManager();
 
     private void ForceWater(Func<UnderWaterShaderManager, Material, Material> look)
@@ -66,12 +73,6 @@ public abstract partial class GraphicsComponent
         mDoingWaterFadeOut = false;
         if (CanBeUnderwater && mGraphicsManager.HasCreatedWaterMaterials())
             Wear(static (looks, worn) => looks.GetRegularMaterial(worn));
-    }
-
-    private void AddWaterShader()
-    {
-        if (CanBeUnderwater && myRenderer != null)
-            WaterMaterials.AddWaterMaterial(myRenderer.SharedMaterial, myRenderer, out _, out _);
     }
 
     private void UpdateWaterFade()

@@ -70,8 +70,14 @@ public partial class LogicBabas : LogicInGame
         mLightControllerFloor = AddLightController(mSpriteFloor);
     }
 
-    private LightController? AddLightController(GraphicsSprite aSprite) =>
-        aSprite.GetRenderer() is { } renderer ? AddLightController(renderer, aSprite.mGraphicsShaderMode) : null;
+    private LightController? AddLightController(GraphicsSprite aSprite)
+    {
+        if (aSprite.GetRenderer() is not { } renderer)
+            return null;
+        var light = AddLightController(renderer, aSprite.mGraphicsShaderMode);
+        aSprite.AddWaterShader();
+        return light;
+    }
 
     public override void PreResetLevel()
     {
