@@ -15,6 +15,9 @@ public partial class LogicVavove
 
     private Orientation8 mLastTrySearchPathfindDirection;
 
+    // While he stands, each frame with a key sets this anew.
+    private bool IsArrowHeld => mStopCameraIfHasNotMoved;
+
     private bool IsWalking => State == LogicVavoveState.Walk;
 
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)

@@ -38,7 +38,6 @@ public partial class LogicVavove
     private KM_Path[] _pathsWhereToAvoidSpikes = [];
     private Tile[]? _spikesToAvoid;
     private List<LogicPincho> spikes = [];
-    private List<LogicRo> mDogs = [];
     private List<LogicVavovePathBlocker> mLevelPathBlockers = [];
     private readonly Dictionary<Tile, LogicVavovePathBlocker> mPathBlockers = [];
     private bool mLevelHasPathBlockers;
@@ -115,7 +114,6 @@ public partial class LogicVavove
     private void ResetObstacles()
     {
         spikes = World.FindAll<LogicPincho>(includeInactive: true);
-        mDogs = World.FindAll<LogicRo>();
         _spikesToAvoid ??= [.. spikes.Select(static s => s.GetCurrentTile()).OfType<Tile>()];
         mPathBlockers.Clear();
         foreach (var blocker in mLevelPathBlockers)

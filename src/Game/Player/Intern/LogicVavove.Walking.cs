@@ -89,17 +89,15 @@ public partial class LogicVavove
         }
         if (!IsOnTerminal())
             SetRotation(GetRotationFromNextTile(next));
-        // A script waits for the end of its walk, and nobody else could open what is shut.
-        if ((mLastPathfindIsJoystick && !IsDogOn(next)) || (mIgnoreStopPathFindWhenEndTongue && !mGameManager.mCanControlMainPlayer))
+        // A key's order waits while the key is held, so that a dog steps aside for it too. A script waits for the end of its walk,
+        // and nobody else could open what is shut.
+        if ((mLastPathfindIsJoystick && !IsArrowHeld) || (mIgnoreStopPathFindWhenEndTongue && !mGameManager.mCanControlMainPlayer))
             StopPathfind();
         mForceIdleAnimation = true;
         SetIdleAnimation();
         mForceIdleAnimation = false;
         return currentState;
     }
-
-    // A dog steps aside for an order that waits, also for one by key.
-    private bool IsDogOn(Tile? aTile) => mDogs.Exists(dog => ReferenceEquals(dog.GetCurrentTile(), aTile));
 
     private void ChooseWhileStanding()
     {

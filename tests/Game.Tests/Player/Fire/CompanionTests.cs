@@ -27,6 +27,23 @@ public class CompanionTests
         room.Do("expect not he is within 3 of 8,2");
     }
 
+    [Fact]
+    public void A_key_that_was_let_go_sends_him_nowhere_once_the_dog_is_gone()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ##########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="6,1"/>
+            <object template="Characters/Ro" name="Biscuit" tile="5,1"/>
+            <object template="Utils/Node" name="Aside" tile="1,1"/>
+            """);
+        room.HoldKey(Key.Left, 0.3f);
+        room.Get<LogicRo>("Biscuit").WalkToPosition(room.Get<Node>("Aside"));
+        room.Do("expect he is at 6,1 for 2");
+    }
+
     // In the open, in a corner, in a corridor.
     [Theory]
     [InlineData("2,4")]
