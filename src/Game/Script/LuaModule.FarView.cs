@@ -20,8 +20,9 @@ public partial class LuaModule
         return false;
     }
 
+    // A dog that is told to follow somebody moves no camera.
     private static bool CheckIfCodeLineContainsKeyword(string line) =>
-        !Has(line, "TriggerCameraInsteadFollow") &&
+        !Has(line, "TriggerCameraInsteadFollow") && !Has(line, ":Follow(") &&
         (Has(line, "Transition") || (Has(line, "Follow") && !Has(line, "Following")) || Has(line, "CameraSetPosition"));
 
     private void CheckIfFarViewTransitionEnded(string line)

@@ -62,6 +62,14 @@ public sealed class FarViewTests
         Assert.False(ScreenWords.IsFarView(room.Stage));
     }
 
+    [Fact]
+    public void It_stays_when_the_dog_is_called_to_heel()
+    {
+        using var room = RoomStage.Play("rooms/Ro", static () =>
+            Resources.Supply("scripts/Rooms-Ro_LUA.txt", "WaitTimeNow(4)\nRo:Follow(Clon)\nEnd()"));
+        room.Do("turn the wheel -2; until the whole level shows within 2; expect the whole level shows for 4; expect Ro is in state Follow");
+    }
+
     [Theory]
     [InlineData("turn the wheel -2; tap 13,2; turn the wheel 2")]
     [InlineData("tap 13,2; turn the wheel 2")]
