@@ -151,6 +151,16 @@ public sealed class BestiolaTests
         room.Do("until he dies within 10");
     }
 
+    // Its picture is taller then, and the tongue starts higher up.
+    [Fact]
+    public void Shot_in_the_middle_of_a_turn_the_tongue_clears_the_wall_above()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("13,3") + Catering("7,3", Stays));
+        room.Do("tap 8,3");
+        room.UntilIn(LogicBestiolaState.JumpEnd);
+        Assert.True(room.Intern.IsMovementBlocked());
+    }
+
     [Fact]
     public void Crashed_into_the_wall_below_it_is_still_drawn_on_the_floor()
     {
