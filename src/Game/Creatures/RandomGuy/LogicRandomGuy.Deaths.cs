@@ -61,7 +61,7 @@ public partial class LogicRandomGuy
     public override void OnBestiolaExplosion(CollisionInfo? aCollision)
     {
         base.OnBestiolaExplosion(aCollision);
-        SetNewState(To(LogicRandomGuyState.Die));
+        SetStateUnlessGone(LogicRandomGuyState.Die);
     }
 
     public override void OnBestiolaTrap(LogicBestiolaTrap aTrap, CollisionInfo? aCollision)

@@ -45,6 +45,16 @@ public sealed class BystanderTests
     }
 
     [Fact]
+    public void A_blast_that_goes_on_after_his_death_leaves_his_tile_free()
+    {
+        using var room = Build(Thrower + "<object template='Characters/Creatures/Bestiola' name='Catering' tile='6,3'/>");
+        room.Get<LogicBestiola>("Catering").OnInsideFlames();
+        room.Until(Guy(room).IsDead, "he is dead");
+        room.Wait(2);
+        Assert.Null(Guy(room).GetBlockingTile());
+    }
+
+    [Fact]
     public void His_scream_outlasts_him_and_comes_back_with_a_reset()
     {
         using var room = Build(Thrower);
