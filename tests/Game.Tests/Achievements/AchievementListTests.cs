@@ -74,8 +74,8 @@ public class AchievementListTests
         var found = string.Join('\n', FindMistakes(room));
         Assert.All(
             [
-                "Nowhere has no row", "_A has no such icon", "ItemInfluencer_Description is missing", "_B_Description belongs to no",
-                "_C_Title is too long", "_C_Description is too long",
+                "Nowhere has no row", "_A has no such icon", "_C: the hard version is a secret", "ItemInfluencer_Description is missing",
+                "_B_Description belongs to no", "_C_Title is too long", "_C_Description is too long",
             ],
             mistake => Assert.Contains(mistake, found));
     }
@@ -102,6 +102,9 @@ public class AchievementListTests
                 var icon = Review.Module.GetIconLogro(level, id);
                 if (!Enum.IsDefined(Enum.Parse<ELogroIcon>(icon)))
                     yield return $"{LogrosModule.File}: {level}_{id} has no such icon";
+                // The card of a secret speaks of a hard version.
+                if (Review.Module.IsLogroHidden(level, id) != (icon == nameof(ELogroIcon.Hard)))
+                    yield return $"{LogrosModule.File}: {level}_{id}: the hard version is a secret, and nothing else";
                 wanted.Add($"{level}_{id}_Title");
                 if (!LogrosModule.IsItem(icon))
                     wanted.Add($"{level}_{id}_Description");
@@ -121,6 +124,8 @@ public class AchievementListTests
             box.SetNewFont();
             foreach (var id in written.Where(id => !Fits(box, id, texts.GetText("Logros", id)!.GetTranslatedText())))
                 yield return $"{Review.TextFile}: {id} is too long in {language}";
+            if (!Fits(box, "_Description", texts.GetTranslatedText("Menu", "LockedAchievement")))
+                yield return $"What the card of a secret says is too long in {language}";
         }
     }
 
