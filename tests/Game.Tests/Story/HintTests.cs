@@ -8,8 +8,8 @@ namespace NightShift.Game.Tests;
 /// <summary>Helpdesk calls whoever keeps failing in one place.</summary>
 public sealed class HintTests
 {
-    /// <summary>Nothing goes wrong in three of them; in the last a try takes so long that it calls sooner.</summary>
-    private static readonly string[] sOthers = ["NivellAigua7Simple", "NivellCafe", "NivellRun1", "NivellRun2"];
+    /// <summary>Nothing goes wrong there.</summary>
+    private static readonly string[] sOthers = ["NivellAigua7Simple", "NivellCafe", "NivellRun1"];
 
     public static TheoryData<string> Levels => [.. Campaign.Levels.Except(sOthers)];
 
