@@ -50,7 +50,7 @@ public partial class GameManager
         LayerMaskFuraxBlockersNotSoldiers = Layers.Mask("FuraxBlocker");
         LayerMaskVavovePathBlocker = Layers.Mask("VavovePathBlocker");
         LayerMaskCharactersExceptFulgidus = Layers.Mask(
-            "Character", "BlockedCharacter", "CharCanWalkVentilation", "Furax", "FuraxCoordinated", "Boss");
+            "Character", "BlockedCharacter", "CharCanWalkVentilation", "Furax", "FuraxCoordinated", "Boss", "Bystander");
         LayerMaskCharacters = LayerMaskCharactersExceptFulgidus | LayerMaskFulgidus;
         LayerMaskBlockedCharacters = Layers.Mask("BlockedCharacter");
         LayerMaskVentilation = Layers.Mask("Ventilation");

@@ -12,7 +12,7 @@ public static class GameLayers
     private static readonly (string Passer, string Passed)[] sPassing =
     [
         ("CharCanWalkVentilation", "Ventilation"), ("Furax", "Ventilation"), ("FuraxCoordinated", "Ventilation"),
-        ("Fulgidus", "GameElementWall"),
+        ("Fulgidus", "GameElementWall"), ("Vavove", "Bystander"),
     ];
 
     public static void Define()
@@ -30,5 +30,6 @@ public static class GameLayers
     private static void DefineNames() => Layers.Define(
         "Default", "Wall", "GameElementWall", "Shower", "Hole", "Vavove", "Fulgidus", "FuraxBlocker", "FuraxBlockerSoldier",
         "VavovePathBlocker", "Character", "BlockedCharacter", "CharCanWalkVentilation", "Furax", "FuraxCoordinated", "Boss",
-        "Ventilation", "Spore", "Pushable", "Trigger", "TriggerDetectable", "UI", "EnergyDoor", "AuxLayer");
+        "Ventilation", "Spore", "Pushable", "Trigger", "TriggerDetectable", "UI", "EnergyDoor", "AuxLayer",
+        "Bystander");
 }

@@ -56,6 +56,13 @@ public partial class LogicRandomGuy : LogicCreature
 
     protected override GraphicsSprite SpriteInWater => mSprite;
 
+    /// <summary>Nose to nose with him or halfway past: if each waited for the other, neither would ever go on.</summary>
+    private bool IsSqueezingPastIntern => IsBarringIntern || mPhysicsMainWrapper!.IsCollidingWith(mGameManager.LayerMaskVavove);
+
+    private bool IsBarringIntern => mGameManager.mVavove is { } intern && intern.HasPathfind()
+        && intern.NextTileHas(mGameManager.LayerMaskCharacters) && intern.GetPath()!.GetTileIAmGoing(false) is { } next
+        && Vector2.Distance(next.GetTileCenterWorldPosition(), GetFloorPhysicsWorldPosition().ToVector2()) < mGameManager.GetTileXSize();
+
     private string WalkName => mHasParvus ? "Parvus" : "Walk";
 
     public override void Initialize()
@@ -197,7 +204,7 @@ public partial class LogicRandomGuy : LogicCreature
 
     private StatePair UpdateWalk()
     {
-        var hasStepped = StepIfNextTileIsFree();
+        var hasStepped = StepIfNextTileIsFree(ignoredLayers: IsSqueezingPastIntern ? mGameManager.LayerMaskVavove : 0);
         mHasToBlockTileForClick = mIsWaitingForObstacle = !hasStepped;
         ShowWithTurns(hasStepped ? WalkName : GetCurrentIdleName());
         if (!hasStepped)

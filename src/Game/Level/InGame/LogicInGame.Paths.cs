@@ -86,9 +86,9 @@ public partial class LogicInGame
         | mGameManager.LayerMaskVentilation | mGameManager.LayerMaskVavove;
 
     /// <summary>One frame along the path, unless an obstacle or a flame is on its next tile.</summary>
-    protected bool StepIfNextTileIsFree()
+    protected bool StepIfNextTileIsFree(int ignoredLayers = 0)
     {
-        if (mPath?.GetTileIAmGoing(false) is not { } next || TileHas(next, ObstacleMask) || TileDangers.IsBurning(next))
+        if (mPath?.GetTileIAmGoing(false) is not { } next || TileHas(next, ObstacleMask & ~ignoredLayers) || TileDangers.IsBurning(next))
             return false;
         ProcessPathfind();
         return true;

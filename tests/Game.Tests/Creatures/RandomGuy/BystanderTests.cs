@@ -121,6 +121,29 @@ public sealed class BystanderTests
         room.Do("expect Guy is at 2,3");
     }
 
+    /// <summary>The corridor is one tile wide, with a niche at 6,1 and a dead end on the left.</summary>
+    [Theory]
+    [InlineData("2,2", "11,2")]
+    [InlineData("6,1", "11,2")]
+    [InlineData("6,1", "7,2")]
+    [InlineData("1,2", "6,1")]
+    public void He_and_the_intern_squeeze_past_each_other(string from, string to)
+    {
+        for (var head = 0f; head < 1.5f; head += 0.2f)
+        {
+            using var room = RoomStage.Build("##############\n#............#\n######.#######\n##############", $"""
+                {WormRoom.Intern(from)}
+                <object template='Characters/Bystanders/Clerk' name='Guy' tile='9,2'/>
+                <object template='Utils/Node' name='Goal' tile='1,2'/>
+                """);
+            Guy(room).WalkToPosition(room.Get<Node>("Goal"));
+            room.Wait(head);
+            room.Do($"tap {to}; until he is at {to} within 12");
+            room.Until(Guy(room).HasFinishedWalk, "he has arrived", 12);
+            room.Do("expect Guy is at 1,2");
+        }
+    }
+
     [Fact]
     public void A_reset_takes_him_out_of_the_capsule_and_stops_his_talk()
     {
