@@ -121,7 +121,7 @@ public partial class LogicUltor
 
     private bool GivesUpAtThisBlow()
     {
-        if (mDoorObstacleToKill?.IsWreck() == true || (mObstableToKill as LogicDoorBase)?.IsClosedOrClosing() == false)
+        if (mDoorObstacleToKill?.IsWreck() == true || (mObstableToKill as LogicDoorBase)?.IsOpen() == true)
         {
             mWaitingToEndHitAnimation = true;
         }

@@ -57,11 +57,14 @@ public sealed class UltorTests
     }
 
     [Theory]
-    [InlineData(true, LogicUltor.LogicUltorState.TransformToIdle)]
-    [InlineData(false, LogicUltor.LogicUltorState.HitObstacle)]
-    public void A_system_door_holds_and_only_some_give_up(bool givesUp, int state)
+    [InlineData(true, true, LogicUltor.LogicUltorState.TransformToIdle)]
+    [InlineData(true, false, LogicUltor.LogicUltorState.TransformToIdle)]
+    [InlineData(false, true, LogicUltor.LogicUltorState.HitObstacle)]
+    public void A_system_door_holds_and_only_some_give_up(bool givesUp, bool isPowered, int state)
     {
         using var room = RoomStage.Build(Grid, Scene(3, Door("SystemDoor"), $"mGuardAreaTileDistance='0' DoEndHitDoorAfterTime='{(givesUp ? "true" : "false")}'"));
+        if (!isPowered)
+            room.Get<LogicSystemDoor>("Door").PowerOff(false);
         var ultor = room.Get<LogicUltor>("Removals");
         room.Until(() => ultor.GetCurrentState().mainState == LogicUltor.LogicUltorState.HitObstacle, "the first blow");
         room.Wait(5);
