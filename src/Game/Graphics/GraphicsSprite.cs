@@ -67,7 +67,7 @@ public partial class GraphicsSprite : GraphicsComponent
             if (!mIsPausedByCode)
                 ResumeAnim();
             else
-                Log.Warning($"{Name} {GetComponentInParent<LogicComponent>()?.Name} {GetCurrentAnimation()}");
+                Log.Info($"{Name} {GetComponentInParent<LogicComponent>()?.Name} {GetCurrentAnimation()}");
             return;
         }
         mIsPausedByCode = false;

@@ -62,6 +62,23 @@ public sealed class WormResetTests
     }
 
     [Fact]
+    public void A_couple_that_ignores_resets_lies_round_its_corner_as_before()
+    {
+        const string love = "mDefaultInLove='true' mPulsarEffectTime='0'";
+        using var room = RoomStage.Build(Ring, Intern("4,3") + Worm("3,1", "Right Right", love) + Worm("7,4", "Down Right", love, "Other"));
+        List<LogicVermis> couple = [room.Worm(), room.Get<LogicVermis>("Other")];
+        List<string> Looks() => couple.SelectMany(static worm => worm.Pieces())
+            .Select(static piece => $"{piece.Sprite().Owner.GetComponent<GraphicsSprite>()!.GetCurrentAnimation()} at {piece.GetPosition()}").ToList();
+        room.Until(() => couple.TrueForAll(static worm => worm.IsDoingFusion()), "they have met");
+        room.Wait(2);
+        couple.ForEach(static worm => worm.SetIgnoreReset());
+        var looks = Looks();
+        Assert.Contains(looks, static look => look.StartsWith("RightToUp"));
+        room.Reset();
+        Assert.Equal(looks, Looks());
+    }
+
+    [Fact]
     public void A_worm_that_an_event_or_a_script_wakes_brings_its_body()
     {
         using var room = RoomStage.Build(Ring, Intern("4,3") + Worm("4,5", "Right Right", "OnlyActivateIfGameEvent='ALARM'")
