@@ -98,10 +98,10 @@ public partial class LogicBestiola : LogicCreature
     }
 
     /// <summary>A script may put it elsewhere in the middle of a meal.</summary>
-    public override void Reiniciar(Vector3 aPosition)
+    public override void ReiniciarSaveNewPosition(Vector3 aPosition)
     {
         LeaveAttack(LogicState.Idle);
-        base.Reiniciar(aPosition);
+        base.ReiniciarSaveNewPosition(aPosition);
     }
 
     public override void OnDoorChange(Tile aTile, bool aIsOpen, InGameType aType, bool aIsForced)

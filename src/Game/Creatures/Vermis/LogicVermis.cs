@@ -197,10 +197,10 @@ public partial class LogicVermis : LogicInGame
             mCollider.Enabled = false;
     }
 
-    public override void Reiniciar(Vector3 aPosition)
+    public override void ReiniciarSaveNewPosition(Vector3 aPosition)
     {
         ReleaseDoor();
-        base.Reiniciar(aPosition);
+        base.ReiniciarSaveNewPosition(aPosition);
     }
 
     /// <summary>Resets leave it as it is, until the level starts from its beginning.</summary>

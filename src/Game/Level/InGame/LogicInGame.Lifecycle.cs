@@ -204,7 +204,7 @@ public partial class LogicInGame
     /// <summary>Starts anew there, now and after every reset.</summary>
     public void ReiniciarSaveNewPosition(LogicInGame aWhere) => ReiniciarSaveNewPosition(aWhere.GetGraphicsWorldPosition());
 
-    public void ReiniciarSaveNewPosition(Vector3 aPosition)
+    public virtual void ReiniciarSaveNewPosition(Vector3 aPosition)
     {
         SetInitialPosition(aPosition.ToVector2());
         mGameManager.ResetGameObject(this);

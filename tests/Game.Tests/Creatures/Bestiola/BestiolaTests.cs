@@ -189,16 +189,19 @@ public sealed class BestiolaTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_meal_that_is_cut_short_still_restarts_the_level(bool dies)
+    [InlineData("dies")]
+    [InlineData("is put elsewhere")]
+    [InlineData("is put elsewhere for good")]
+    public void A_meal_that_is_cut_short_still_restarts_the_level(string how)
     {
         using var room = RoomStage.Build(Corridor, Intern("5,3") + Catering("2,3"));
         room.UntilIn(LogicBestiolaState.Attack);
-        if (dies)
-            room.Catering().KillMe();
-        else
-            room.Catering().Reiniciar(room.PlaceOf(9, 3));
+        switch (how)
+        {
+            case "dies": room.Catering().KillMe(); break;
+            case "is put elsewhere": room.Catering().Reiniciar(room.PlaceOf(9, 3)); break;
+            default: room.Catering().ReiniciarSaveNewPosition(room.PlaceOf(9, 3)); break;
+        }
         room.Do("until he has died; until the level restarts within 10");
     }
 
