@@ -94,6 +94,15 @@ public abstract class LogicCreature : LogicInGame
     /// <summary>A detector is not carried by the body, so it is brought along every frame.</summary>
     protected void BringAlong(PhysicsComponent detector) => detector.Transform.Position = mPhysicsParent.Position;
 
+    /// <summary>Called away before the blow fell, it must not leave its victim rooted to the spot.</summary>
+    protected static void LetGoOfUnharmedVictim(ref LogicInGame? victim, bool hasStruck)
+    {
+        if (victim == null || hasStruck)
+            return;
+        victim.UnBlockMovement();
+        victim = null;
+    }
+
     protected void LeaveVoidAtOnce()
     {
         if (mLogicVoidFlyingObject != null)

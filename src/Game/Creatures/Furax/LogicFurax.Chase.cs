@@ -215,13 +215,4 @@ public partial class LogicFurax
         if (onShell)
             mFxSagittaHit?.Play();
     }
-
-    /// <summary>Called away before the blow fell, it must not leave its victim rooted to the spot.</summary>
-    private void LetGoOfUnharmedVictim()
-    {
-        if (mLogicInGameAttacked == null || mHasCreatedDieBaba)
-            return;
-        mLogicInGameAttacked.UnBlockMovement();
-        mLogicInGameAttacked = null;
-    }
 }

@@ -148,7 +148,7 @@ public partial class LogicFurax
         if (next != LogicFuraxState.ChaseWaitingForOpenDoorWalk && State != LogicFuraxState.Attack)
             mHasToDoThinkAnimation = 0;
         LetGoOfTerminal();
-        LetGoOfUnharmedVictim();
+        LetGoOfUnharmedVictim(ref mLogicInGameAttacked, mHasCreatedDieBaba);
     }
 
     private void UpdateSearches(bool isDead)

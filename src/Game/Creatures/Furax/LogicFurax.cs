@@ -101,7 +101,7 @@ public partial class LogicFurax : LogicCreature
     public override void PreResetLevel()
     {
         LetGoOfTerminal();
-        LetGoOfUnharmedVictim();
+        LetGoOfUnharmedVictim(ref mLogicInGameAttacked, mHasCreatedDieBaba);
         ResetLooks();
         ResetForm();
         mLogicInGameAttacked = mPreyTouched = null;

@@ -220,15 +220,6 @@ public partial class LogicUltor
         return To(LogicUltorState.TransformToIdle);
     }
 
-    /// <summary>Called away before the blow fell, it must not leave its victim rooted to the spot.</summary>
-    private void LetGoOfUnharmedVictim()
-    {
-        if (mTargetToKillOnAttack == null || mHasCreatedDieBaba)
-            return;
-        mTargetToKillOnAttack.UnBlockMovement();
-        mTargetToKillOnAttack = null;
-    }
-
     private void Smash(LogicInGame? victim)
     {
         mHasCreatedDieBaba = true;

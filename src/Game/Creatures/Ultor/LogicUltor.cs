@@ -85,7 +85,7 @@ public partial class LogicUltor : LogicCreature
     public override void PreResetLevel()
     {
         mWaterSplash = null;
-        LetGoOfUnharmedVictim();
+        LetGoOfUnharmedVictim(ref mTargetToKillOnAttack, mHasCreatedDieBaba);
         mTargetToKillOnAttack = null;
         ResetLooks();
         base.PreResetLevel();
@@ -174,7 +174,7 @@ public partial class LogicUltor : LogicCreature
     protected override void ChangeState(StatePair newState)
     {
         EndWaterEffects();
-        LetGoOfUnharmedVictim();
+        LetGoOfUnharmedVictim(ref mTargetToKillOnAttack, mHasCreatedDieBaba);
         // Planned anew while it batters a door, its way would end at that door.
         SetPathfindRecalculateBlocked(newState.mainState == LogicUltorState.HitObstacle);
         SetSpeedFactor(mSpeed);
