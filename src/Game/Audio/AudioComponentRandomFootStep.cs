@@ -72,11 +72,11 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
 
     public override void UpdateComponent()
     {
-        if (!HasToRest())
+        // A scene may hold the level, and all its sounds go on.
+        if (mLogicInGame == null || !mLogicInGame.IsPaused())
         {
-            if (mPlaying && mActualTime >= mTotalTime)
-                PlayNextStep();
-            mActualTime = mPlaying ? mActualTime + Time.Delta : 0;
+            MeasureStand();
+            UpdateRhythm();
         }
         base.UpdateComponent();
     }
@@ -132,18 +132,23 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
         mHasToPlayOneMoreAndStop = true;
     }
 
-    private bool HasToRest()
+    private void MeasureStand()
     {
         if (mLogicInGame == null)
-            return false;
-        // A scene may hold the level, and all its sounds go on.
-        if (mLogicInGame!.IsPaused())
-            return true;
+            return;
         var place = mLogicInGame.GetPosition();
         mTimeInPlace = place == mLastPlace ? mTimeInPlace + Time.Delta : 0;
         mLastPlace = place;
+    }
+
+    private void UpdateRhythm()
+    {
         // The last step is the one that brings somebody to a stand.
-        return OnlyWhileMoving && mTimeInPlace > TimeToStand && !mHasToPlayOneMoreAndStop && !mHasToStopNextStep;
+        if (OnlyWhileMoving && mTimeInPlace > TimeToStand && !mHasToPlayOneMoreAndStop && !mHasToStopNextStep)
+            return;
+        if (mPlaying && mActualTime >= mTotalTime)
+            PlayNextStep();
+        mActualTime = mPlaying ? mActualTime + Time.Delta : 0;
     }
 
     private void PlayNextStep()
