@@ -13,13 +13,13 @@ public class WetFloorSign : GraphicsComponent
     /// <summary>Where it lands, seen from where it stood.</summary>
     public Vector2 Aside = new(85, 20);
 
-    private Vector3 mHome;
+    private Vector2 mHome;
     private float mProgress;
 
     public override void Initialize()
     {
         base.Initialize();
-        mHome = Transform.LocalPosition;
+        mHome = Transform.LocalPosition.ToVector2();
     }
 
     public override void LateUpdateComponent()
@@ -29,6 +29,6 @@ public class WetFloorSign : GraphicsComponent
             && Vector2.Distance(intern.GetPosition().ToVector2(), Transform.Parent!.Position.ToVector2()) < Reach;
         mProgress = Math.Clamp(mProgress + (isInTheWay ? Time.Delta : -Time.Delta) / HopTime, 0, 1);
         var hop = Vector2.UnitY * HopHeight * 4 * mProgress * (1 - mProgress);
-        Transform.LocalPosition = mHome + new Vector3(Aside * mProgress + hop, 0);
+        Transform.LocalPosition = new Vector3(mHome + Aside * mProgress + hop, Transform.LocalPosition.Z);
     }
 }
