@@ -46,7 +46,9 @@ public sealed class KerbDressing(ShipPlan plan, SpriteAtlas floors, ShipMaterial
             return;
         var left = dx > 0 ? x + 1 : x - Thickness;
         var right = left + Thickness;
-        RowAt(y + 1).Rims.Add("KerbAlong", left, y + 0.5f + Height);
+        // It ends at the foot of a wall: further up it would look like a pane of glass in a passage.
+        var endsAtWall = plan.IsWall(x, y + 1) || plan.IsWall(x + dx, y + 1);
+        RowAt(y + 1).Rims.Add("KerbAlong", left, y + 0.5f + Height, new TileArea(left, y, right, y + (endsAtWall ? 1 : 2)));
         // Round an outer corner the other kerb goes on.
         if (plan.HasKerb(x, y, 0, 1))
             RowAt(y + 1).Rims.Add("KerbAcross", x + dx + 0.5f, y + 1 + Height, new TileArea(left, y + 1, right, y + 2));
