@@ -173,7 +173,8 @@ public class HudElementTerminal : HudElementConnectableButton
         if (mLogicTerminal.IsDoingPuzzle())
             return;
         Intern?.CancelEnterWaterTongueForTerminalReach();
-        mLogicTerminal.SetActivateWhenReached(true);
+        if (!mLogicTerminal.SetActivateWhenReached(true))
+            Refuse(mLogicTerminal.GetPosition());
     }
 
     private void SetBaseSize(float side) => mHudButtonInitialSize = new Vector3(new Vector2(side * mGameManager.mDEVICEButtonHudScale), 1);

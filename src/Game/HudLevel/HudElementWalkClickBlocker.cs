@@ -22,7 +22,6 @@ public class HudElementWalkClickBlocker : HudElementInGameButton
     public GraphicsComponent? mGraphicsObjectToCoordinate;
 
     private HudVavoveController? mHudVavoveController;
-    private LogicCursor? mLogicCursor;
     private List<Tile>? mAffectedTiles;
     private bool mTilesAreClicable;
 
@@ -32,7 +31,6 @@ public class HudElementWalkClickBlocker : HudElementInGameButton
         mTilesAreClicable = false;
         isTouchable = initIsTouchable = mBlockByHud;
         FindController();
-        mLogicCursor = World.FindFirst<LogicCursor>();
     }
 
     public override void OnStartLevel()
@@ -76,8 +74,7 @@ public class HudElementWalkClickBlocker : HudElementInGameButton
         if (mHasTouchUp)
         {
             sHasTouchedWalkClickBlockerThisFrame |= isPointer;
-            if (mLogicCursor != null)
-                mLogicCursor.ForceCantClick();
+            Refuse(mClicksInfo[0].mClickPosition.ToVector3());
         }
         if (mHasTouch)
             sHasTouchedWalkClickBlockerThisFrame = isPointer;

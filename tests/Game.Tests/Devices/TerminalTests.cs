@@ -42,6 +42,13 @@ public class TerminalTests
         Assert.Equal(zoom, CameraManager.GetInstance().GetCameraZoom(), 0.01f);
     }
 
+    [Fact]
+    public void A_terminal_that_has_lost_its_floor_answers_a_press_with_the_cross()
+    {
+        using var room = RoomStage.Play("NivellWindows");
+        room.Do("until he has control within 60; press Red; until 5,6 is torn out; wait 1; press Key; until FxCantWalk sounds within 0.2");
+    }
+
     [Theory]
     [InlineData("crash")]
     [InlineData("forced crash")]

@@ -168,6 +168,8 @@ public class LogicPressButton : LogicMachine
             case LogicPressButtonState.Closing: EnterClosing(); break;
             default: LogUnknownState("[ LOGIC PRESS BUTTON  ]", "ChangeState", newState.subState); break;
         }
+        // A dead one leaves the floor above it to taps.
+        mHudElement?.SetClickQuad();
     }
 
     private void EnterIdle()

@@ -57,11 +57,11 @@ public partial class LogicTerminal
             SetNewState(To(LogicTerminalState.BlockedDueToTemporizer));
     }
 
-    /// <summary>Sends the intern there; the terminal works when he arrives.</summary>
-    public void SetActivateWhenReached(bool aPlayFx)
+    /// <summary>Sends the intern there; the terminal works when he arrives. False when he cannot stand there, or it is shocked.</summary>
+    public bool SetActivateWhenReached(bool aPlayFx)
     {
         if (IsShocked() || Intern is not { } intern || GetTerminalTile() is not { } tile || !tile.IsWalkable())
-            return;
+            return false;
         var place = tile.GetTileCenterWorldPosition().ToVector3();
         intern.SearchPathfind(place);
         intern.SetReachedTerminalTile(tile);
@@ -78,6 +78,7 @@ public partial class LogicTerminal
             SetHudButtonAnimation("ClosedIdleMovingUpDown");
         }
         mGameManager.ForceHudEffect();
+        return true;
     }
 
     public override void UpdateComponent()

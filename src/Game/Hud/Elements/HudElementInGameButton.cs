@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -26,5 +27,13 @@ public class HudElementInGameButton : HudElement
         base.ResetToInitialLevelState();
         Transform.LocalScale = initialScale;
         mHudManager.ActivateHudElement(this);
+    }
+
+    /// <summary>Tells the player that the press does nothing, as where nobody can walk.</summary>
+    protected void Refuse(Vector3 place)
+    {
+        mGameManager.mCursor.ForceCantClick();
+        if (mGameManager.mVavove != null)
+            mGameManager.mVavove.RefuseWalk(place);
     }
 }

@@ -17,7 +17,7 @@ public partial class HudElementConnectableButton
     /// <summary>It floats beside its device: the tail of its base turns towards that.</summary>
     public bool PointsAtDevice;
 
-    /// <summary>Takes the touches of its device too.</summary>
+    /// <summary>Takes the touches of its device too, and without power only those.</summary>
     public bool IncludesDevice;
 
     public float mHudCenterDisplacementRadium = 70;
@@ -186,8 +186,13 @@ public partial class HudElementConnectableButton
     public override void SetClickQuad()
     {
         base.SetClickQuad();
-        if (IncludesDevice && mLogicConnectable != null)
-            quad.AddQuadToTotalArea(new Quad(mLogicConnectable.GetPosition(), TileMapElement.TileSize, TileMapElement.TileSize));
+        if (!IncludesDevice || mLogicConnectable == null)
+            return;
+        var device = new Quad(mLogicConnectable.GetPosition(), TileMapElement.TileSize, TileMapElement.TileSize);
+        if (mLogicConnectable.mIsPowered)
+            quad.AddQuadToTotalArea(device);
+        else
+            quad = device;
     }
 
     private void SetSpriteSizes(Vector2 face, Vector2 under) =>

@@ -199,6 +199,10 @@ public partial class HudElementConnectableButton : HudElementInGameButton
                 Tap();
             SetPressed(mHasTouch);
         }
+        else if (!device.mIsPowered && HasBeenTouchDownReal())
+        {
+            Refuse(device.GetPosition());
+        }
         else if (device.WorksWhilePressed && HasBeenClickedAndReleasedEvenOutsideHudQuad())
         {
             // The device has died under the finger, or he would hold his tablet up for good.

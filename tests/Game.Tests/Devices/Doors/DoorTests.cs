@@ -161,7 +161,7 @@ public class DoorTests
     {
         using var room = Build(Door("A"));
         room.Frames.Tap(room.PixelOf(2, 2));
-        Assert.True(room.Shows("CantWalk"));
+        room.Do("expect the screen shows CantWalk and FxCantWalk sounds");
     }
 
     [Fact]

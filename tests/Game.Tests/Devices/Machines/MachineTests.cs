@@ -106,6 +106,25 @@ public class MachineTests
     }
 
     [Theory]
+    [InlineData("Pulsar")]
+    [InlineData("Shower")]
+    [InlineData("PressButton")]
+    public void A_machine_without_power_answers_a_press_with_the_cross(string template)
+    {
+        using var room = RoomStage.Build(Grid, $"""{Intern}<object template="Devices/{template}" name="It" tile="2,2"/>""");
+        room.Get<LogicMachine>("It").PowerOff();
+        room.Do($"wait 0.2; press It; until FxCantWalk sounds within 0.2; expect he is at 4,3 for 0.5");
+    }
+
+    [Fact]
+    public void A_dead_dome_leaves_the_floor_above_it_to_the_intern()
+    {
+        using var room = RoomStage.Build(Grid, Intern + """<object template="Devices/PressButton" name="Hard" tile="2,2"/>""");
+        room.Get<LogicMachine>("Hard").PowerOff();
+        room.Do("wait 0.2; walk 2,3; walk 3,3; walk 2,4");
+    }
+
+    [Theory]
     [InlineData("Devices/Door", "LogicDoor", "4,1", "Right")]
     [InlineData("Devices/SeaGate", "LogicSeaGate", "2,3", "Down")]
     [InlineData("Devices/Shower", "LogicShower", "2,1", "Up")]
