@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -25,6 +26,9 @@ public class LogicPressButton : LogicMachine
 
     private const string Charge = "Activate";
     private const float ShortestCharge = 0.4f;
+
+    /// <summary>In tiles. From further off a key that was meant for something else would end the play so far.</summary>
+    private const float ReachOfTrigger = 1.5f;
 
     public TextFile? HardLevelLUA;
 
@@ -116,7 +120,10 @@ public class LogicPressButton : LogicMachine
 
     public override void TryActivateLConnectableUp(bool aUp) => PressByTrigger(aUp, EClickPhase.UP);
 
-    public bool RLConditions() => PlayerHasTriggers;
+    /// <summary>He stands beside the button, and it is in the picture.</summary>
+    public bool RLConditions() => PlayerHasTriggers && mGameManager.mVavove is { IsDestroyed: false } intern &&
+        Vector2.Distance(intern.GetPosition().ToVector2(), GetPosition().ToVector2()) < ReachOfTrigger * TileMapElement.TileSize &&
+        mGameManager.mCameraManager.IsInsideCameraZone(GetPosition().ToVector2(), 0, 0);
 
     public void Press() => SetPressed(true);
 
@@ -277,9 +284,11 @@ public class LogicPressButton : LogicMachine
             || (mGameManager.mVavove != null && mGameManager.mVavove.IsDead());
     }
 
+    // What was held as he came has to be pressed anew.
     private void PressByTrigger(bool isRightTrigger, EClickPhase phase)
     {
-        if (isRightTrigger || mHudElement == null || !RLConditions())
+        if (isRightTrigger || mHudElement == null || !RLConditions() ||
+            (phase == EClickPhase.STAY && !mHudElement.HasBeenClickedAndReleasedEvenOutsideHudQuad()))
             return;
         var place = mHudElement.Transform.Position.ToVector2();
         mHudManager.SetCurrentWorldClickPosition(place);

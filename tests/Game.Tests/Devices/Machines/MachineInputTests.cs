@@ -107,8 +107,42 @@ public sealed class MachineInputTests : IDisposable
         room.Do("until It shows ButtonLT within 0.2");
     }
 
+    [Theory]
+    [InlineData(Means.Keys, "walk 3,8", false)]
+    [InlineData(Means.Gamepad, "walk 3,8", false)]
+    [InlineData(Means.Keys, "turn the wheel -2; until the whole level shows", false)]
+    [InlineData(Means.Keys, "walk 2,8; look at 20,8; wait 1", false)]
+    [InlineData(Means.Keys, "walk 2,8; turn the wheel -2; until the whole level shows", true)]
+    [InlineData(Means.Gamepad, "walk 2,8", true)]
+    public void Keys_hold_the_press_button_only_from_beside_it_and_in_the_picture(Means means, string before, bool isHeld)
+    {
+        using var room = BuildHall();
+        room.Do(before);
+        room.Hold(Key.F, means == Means.Gamepad ? GamepadButton.LeftTrigger : null, seconds: 1.7f);
+        Assert.Equal(isHeld, room.Get<LogicPressButton>("It").IsFunctionActivated());
+    }
+
+    [Fact]
+    public void What_was_held_before_he_came_to_the_press_button_was_meant_for_something_else()
+    {
+        using var room = BuildHall();
+        Input.PressKey(Key.F);
+        room.Do("walk 2,8; expect It is in state Closed for 2");
+        Input.ReleaseKey(Key.F);
+    }
+
     private static (Key Key, GamepadButton Button) ControlsOf(string template) =>
         template == "PressButton" ? (Key.F, GamepadButton.LeftTrigger) : (Key.Space, GamepadButton.ActionDown);
+
+    // High enough for the view of the whole level to be as wide as it.
+    private static RoomStage BuildHall()
+    {
+        var walls = string.Join('\n', Enumerable.Repeat(new string('#', 30), 8));
+        return RoomStage.Build($"{walls}\n#{new string('.', 28)}#\n{walls}", """
+            <object template="Characters/Vavove" name="Vavove" tile="10,8"/>
+            <object template="Devices/PressButton" name="It" tile="1,8"/>
+            """);
+    }
 
     private static RoomStage Build(string template, string tile) => RoomStage.Build(Grid, $"""
         <object template="Characters/Vavove" name="Vavove" tile="6,3"/>
