@@ -95,8 +95,9 @@ public sealed partial class InputPC
             mGameManager.mCameraManager.CameraSetFarView();
     }
 
-    // Who skips through a scene presses once too often, or as it ends by itself; the place of the button takes such clicks too.
-    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker");
+    // Who skips through a scene presses once too often; the place of the button takes such clicks too.
+    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
+        mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
 
     private void UseDevices()
     {
@@ -139,7 +140,7 @@ public sealed partial class InputPC
     private void SkipScene()
     {
         mMustReleaseConfirm |= WasConfirmPressed;
-        if (mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker"))
+        if (IsForLastScene)
             return;
         if (WasConfirmPressed && mHudManager.IsHudElementActive("HudSkipCutscene"))
         {

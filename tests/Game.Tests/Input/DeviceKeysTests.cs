@@ -10,7 +10,7 @@ public class DeviceKeysTests
     [InlineData(0.02f, true)]
     [InlineData(0.2f, true)]
     [InlineData(0.2f, false)]
-    public void A_press_meant_for_the_opening_works_no_device(float late, bool isSkippedThrough)
+    public void Only_who_skips_through_the_opening_presses_once_too_often(float late, bool isSkippedThrough)
     {
         using var room = RoomStage.Play("NivellSales");
         while (!room.Manager.mCanControlMainPlayer)
@@ -23,10 +23,10 @@ public class DeviceKeysTests
         room.Wait(late);
         room.HoldKey(Key.Space, 0.1f);
         room.Wait(1.5f);
-        Assert.Equal(before, Doors());
+        Assert.Equal(isSkippedThrough, before == Doors());
         room.HoldKey(Key.Space, 0.1f);
         room.Wait(0.5f);
-        Assert.NotEqual(before, Doors());
+        Assert.Equal(isSkippedThrough, before != Doors());
 
         static string Doors() => string.Join(' ', World.FindAll<LogicDoor>().Select(static door => $"{door.Name} {door.GetCurrentState().mainState}"));
     }
