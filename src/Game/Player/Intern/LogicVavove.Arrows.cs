@@ -15,8 +15,10 @@ public partial class LogicVavove
 
     private Orientation8 mLastTrySearchPathfindDirection;
 
-    // While he stands, each frame with a key sets this anew.
-    private bool IsArrowHeld => mStopCameraIfHasNotMoved;
+    /// <summary>The last frame in which a key ordered something.</summary>
+    private int mLastArrowFrame;
+
+    private bool IsArrowHeld => Time.FrameCount - mLastArrowFrame <= 1;
 
     private bool IsWalking => State == LogicVavoveState.Walk;
 
@@ -48,6 +50,7 @@ public partial class LogicVavove
 
         TryFollowCamera(true);
         mStopCameraIfHasNotMoved = true;
+        mLastArrowFrame = Time.FrameCount;
         mLastDirection = aDirection;
         HideWalkPositionMarker();
     }
