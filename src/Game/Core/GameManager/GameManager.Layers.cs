@@ -38,11 +38,11 @@ public partial class GameManager
 
     private void ComputeLayerMasks()
     {
-        LayerMaskWalls = Layers.Mask("Wall", "GameElementWall");
-        LayerMaskWallsOnlyDoors = Layers.Mask("GameElementWall");
+        LayerMaskWalls = Layers.Mask("Wall", "GameElementWall", "Fixture");
+        LayerMaskWallsOnlyDoors = Layers.Mask("GameElementWall", "Fixture");
         LayerMaskWallsWithoutDoors = Layers.Mask("Wall");
         LayerMaskShower = Layers.Mask("Shower");
-        LayerMaskWallsAndHoles = Layers.Mask("Wall", "Hole", "GameElementWall");
+        LayerMaskWallsAndHoles = Layers.Mask("Wall", "Hole", "GameElementWall", "Fixture");
         LayerMaskVavove = Layers.Mask("Vavove");
         LayerMaskFulgidus = Layers.Mask("Fulgidus");
         LayerMaskFuraxBlockers = Layers.Mask("FuraxBlocker", "FuraxBlockerSoldier");

@@ -12,7 +12,7 @@ public static class GameLayers
     private static readonly (string Passer, string Passed)[] sPassing =
     [
         ("CharCanWalkVentilation", "Ventilation"), ("Furax", "Ventilation"), ("FuraxCoordinated", "Ventilation"),
-        ("Fulgidus", "GameElementWall"), ("Vavove", "Bystander"),
+        ("Fulgidus", "GameElementWall"), ("Fulgidus", "Fixture"), ("Vavove", "Bystander"),
     ];
 
     public static void Define()
@@ -31,5 +31,5 @@ public static class GameLayers
         "Default", "Wall", "GameElementWall", "Shower", "Hole", "Vavove", "Fulgidus", "FuraxBlocker", "FuraxBlockerSoldier",
         "VavovePathBlocker", "Character", "BlockedCharacter", "CharCanWalkVentilation", "Furax", "FuraxCoordinated", "Boss",
         "Ventilation", "Spore", "Pushable", "Trigger", "TriggerDetectable", "UI", "EnergyDoor", "AuxLayer",
-        "Bystander");
+        "Bystander", "Fixture");
 }

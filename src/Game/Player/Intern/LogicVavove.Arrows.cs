@@ -43,7 +43,7 @@ public partial class LogicVavove
         if (mPathBlocked || !mGameManager.mCanControlMainPlayer || mHudVavoveController is { mTemporariliyDisabled: true })
             return;
 
-        if (GetArrowTarget(aDirection) is { } target && IsWalkableTileConditionsArrows(target))
+        if (GetArrowTarget(aDirection) is { } target && IsWalkableTileConditionsArrows(target) && !IsBarred(target))
             WalkByArrow(target, mHasBeenBlocked);
         else if (!TryReturnToOwnTile(aDirection))
             TurnByArrow(aDirection, aIsPressDown);

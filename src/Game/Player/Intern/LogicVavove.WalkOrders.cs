@@ -43,6 +43,9 @@ public partial class LogicVavove
     private bool mLevelHasPathBlockers;
     private int mOriginalDirectLayer;
 
+    /// <summary>Lamps, boxes and the like. Doors open, these never do.</summary>
+    private int mFixtures;
+
     /// <summary>An order to walk is being carried out.</summary>
     private bool mIsDoingPathfind;
 
@@ -79,12 +82,11 @@ public partial class LogicVavove
         mPathDirect = CreateVariant(mOriginalDirectLayer, 5);
         mPathWithEnemies = CreateVariant(walls | masks.LayerMaskBlockedCharacters | pathBlockers, 5);
         mPathWithEnemiesAndVavoveBlockers = CreateVariant(walls | masks.LayerMaskBlockedCharacters, 0);
-        mPathWithWallsAndNoEnemies =
-            CreateVariant(masks.LayerMaskVentilation | masks.LayerMaskCharacters | pathBlockers, 0);
-        mPathWithWallsAndEnemies =
-            CreateVariant(masks.LayerMaskVentilation | masks.LayerMaskBlockedCharacters | pathBlockers, 0);
-        mPathWithWallsAndEnemiesAndVavoveBlockers =
-            CreateVariant(masks.LayerMaskBlockedCharacters | masks.LayerMaskVentilation, 0);
+        mFixtures = Layers.Mask("Fixture");
+        var neverOpen = masks.LayerMaskVentilation | mFixtures;
+        mPathWithWallsAndNoEnemies = CreateVariant(neverOpen | masks.LayerMaskCharacters | pathBlockers, 0);
+        mPathWithWallsAndEnemies = CreateVariant(neverOpen | masks.LayerMaskBlockedCharacters | pathBlockers, 0);
+        mPathWithWallsAndEnemiesAndVavoveBlockers = CreateVariant(neverOpen | masks.LayerMaskBlockedCharacters, 0);
         mPathVariants =
         [
             mPathDirect, mPathWithEnemies, mPathWithEnemiesAndVavoveBlockers,

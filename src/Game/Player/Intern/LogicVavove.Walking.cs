@@ -115,15 +115,22 @@ public partial class LogicVavove
         if (mHasSearchedAlready || isThere)
         {
             if (!isThere && IsWalkMarkerShown)
-            {
-                HideWalkPositionMarker();
-                RefuseWalk(mCurrentPathfindPosition);
-            }
+                EndShortOfGoal();
             StopPathfind();
             return;
         }
         mHasSearchedAlready = true;
         SearchVariants();
+    }
+
+    // Beside a lamp he is as near to it as one can get, so he only looks at it.
+    private void EndShortOfGoal()
+    {
+        HideWalkPositionMarker();
+        if (GetTargetWalkTile() is { } goal && GetCurrentTile() is { } own && mTilemapModule.IsNextToTile(goal, own) && IsBarred(goal))
+            SetRotation(GetRotationFromNextTile(goal));
+        else
+            RefuseWalk(mCurrentPathfindPosition);
     }
 
     private void EnterWalk()
@@ -285,6 +292,10 @@ public partial class LogicVavove
             aTile,
             mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskCharacters | mGameManager.LayerMaskVentilation);
     }
+
+    /// <summary>What stands there will neither open nor walk on.</summary>
+    private bool IsBarred(Tile? aTile) =>
+        !mGameManager.mIsGodModeActive && TileHas(aTile, mFixtures | mGameManager.LayerMaskBlockedCharacters);
 
     public bool NextTileIsValid() =>
         HasPathfind() && mPath!.GetEndTile() is not null && NextTileIsValidForWalk(mPath.GetTileIAmGoing(false));

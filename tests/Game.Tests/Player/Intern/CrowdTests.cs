@@ -55,9 +55,29 @@ public sealed class CrowdTests : IDisposable
     [Theory]
     [InlineData(2, "Right")]
     [InlineData(4, "Left")]
-    public void Beside_a_parcel_a_tap_on_it_turns_him_to_it(int column, string facing)
+    public void Beside_a_parcel_a_tap_on_it_turns_him_to_it_and_that_is_all(int column, string facing)
     {
         mRoom.Do($"walk {column},1; tap Parcel; wait 2; expect he is at {column},1 and Vavove faces {facing}");
+        Assert.False(mRoom.Shows("WalkHere") || mRoom.Shows("CantWalk"));
+    }
+
+    [Fact]
+    public void A_shut_door_may_open_but_a_parcel_in_his_way_will_not()
+    {
+        using var room = RoomStage.Build("""
+            #########
+            #.......#
+            #.#####.#
+            #.......#
+            #########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="2,1"/>
+            <object template="Devices/Box" name="Parcel" tile="1,2"/>
+            <object template="Devices/Door" name="Door" tile="7,2"><LogicDoor InitialOrientation="Up"/></object>
+            """);
+        room.Do("tap 2,3; until he is at 7,1 within 5; expect he is at 7,1 for 1");
+        room.Get<LogicMGSBox>("Parcel").Destroy();
+        room.Do("until he is at 2,3 within 8");
     }
 
     [Fact]
