@@ -22,6 +22,10 @@ public partial class LogicVavove
 
     private bool IsWalking => State == LogicVavoveState.Walk;
 
+    /// <summary>A key leads him on to the next tile.</summary>
+    private bool IsSteppingByArrow => mLastPathfindIsJoystick && IsArrowHeld && GetTargetWalkTile() is { } next
+        && !ReferenceEquals(next, GetCurrentTile()) && NextTileIsValidForWalk(next);
+
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)
     {
         if (IsMovementBlocked() || IsInsideVoid() || IsDead() || mIsInsideWaterTongue || IsDoingWaterTongueOrBounce
@@ -44,7 +48,12 @@ public partial class LogicVavove
             return;
 
         if (GetArrowTarget(aDirection) is { } target && IsWalkableTileConditionsArrows(target) && !IsBarred(target))
+        {
+            // Of two keys one may lead against somebody: he goes past him by the other.
+            if (IsSteppingByArrow && !NextTileIsValidForWalk(target))
+                return;
             WalkByArrow(target, mHasBeenBlocked);
+        }
         else if (!TryReturnToOwnTile(aDirection))
             TurnByArrow(aDirection, aIsPressDown);
 

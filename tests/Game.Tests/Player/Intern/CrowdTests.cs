@@ -61,6 +61,22 @@ public sealed class CrowdTests : IDisposable
         Assert.False(mRoom.Shows("WalkHere") || mRoom.Shows("CantWalk"));
     }
 
+    // The parcel, and somebody. What he faces decides which key comes last in a frame.
+    [Theory]
+    [InlineData("2,1", Key.Right, Key.Up)]
+    [InlineData("2,2", Key.Right, Key.Up)]
+    [InlineData("2,2", Key.Up, Key.Right)]
+    public void With_two_keys_held_he_goes_past_what_one_of_them_leads_against(string from, Key first, Key second)
+    {
+        mRoom.Do($"walk {from}");
+        Input.PressKey(first);
+        mRoom.Wait(0.1f);
+        Input.PressKey(second);
+        mRoom.Do("until he is at 3,3 within 3");
+        Input.ReleaseKey(first);
+        Input.ReleaseKey(second);
+    }
+
     [Fact]
     public void A_shut_door_may_open_but_a_parcel_in_his_way_will_not()
     {
