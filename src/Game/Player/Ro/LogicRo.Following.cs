@@ -115,7 +115,25 @@ public partial class LogicRo
         if (mPathToFollowTarget.IsSearchingPathfind() || mFollowTarget?.GetCurrentTile() is not { } tile)
             return;
         mPath!.ClonePath(mPathToFollowTarget);
-        mPathToFollowTarget.FindPathfind(mHasToCollideWithFollow ? tile : FindTileBeside(tile));
+        if (mHasToCollideWithFollow)
+        {
+            SearchWay(tile, ObstaclesExceptCharacters);
+        }
+        else if (IsInTheWay)
+        {
+            // The other one may stand so near that no way round them begins here.
+            SearchWay(FindTileOffTheWay(), WalkMask);
+        }
+        else
+        {
+            SearchWay(FindTileBeside(tile), ObstaclesExceptCharacters);
+        }
+    }
+
+    private void SearchWay(Tile goal, int mask)
+    {
+        mPathToFollowTarget.SetLayerMask(mask);
+        mPathToFollowTarget.FindPathfind(goal);
     }
 
     private Tile FindTileBeside(Tile aTile)
@@ -125,8 +143,9 @@ public partial class LogicRo
         var least = float.MaxValue;
         foreach (var (x, y) in sNeighbours)
         {
-            // Never where the other one is about to step: they would be in each other's way for ever.
-            if (mTilemapModule.GetTile(aTile, x, y) is not { } beside || !IsValidFollowTile(beside) || mFollowTarget!.IsTileInPath(beside))
+            // Never where the other one is about to step, nor where somebody stands or a door is shut.
+            if (mTilemapModule.GetTile(aTile, x, y) is not { } beside || !IsValidFollowTile(beside) || IsOnTheWay(beside)
+                || TileHas(beside, WalkMask | mGameManager.LayerMaskCharacters))
                 continue;
             var distance = Vector2.Distance(own, beside.GetTileCenterWorldPosition());
             if (distance >= least)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -7,24 +8,25 @@ public class CompanionTests
     private const string Heel =
         """<object name="Scripts"><LuaLoader LuasToLoad="scripts/Biscuit-Heel_LUA.txt" LuaToExecute="scripts/Biscuit-Heel_LUA.txt"/></object>""";
 
-    [Fact]
-    public void The_dog_lets_him_out_of_a_dead_end_while_a_key_is_held()
+    // Into a niche, or on to the end.
+    [Theory]
+    [InlineData("#.########", "1,2", "1,1")]
+    [InlineData("##########", "2,2", "1,2")]
+    public void The_dog_makes_way_in_a_corridor_while_a_key_is_held(string niche, string he, string dog)
     {
-        using var room = RoomStage.Build("""
+        using var room = RoomStage.Build($"""
             ##########
             #........#
-            #.########
+            {niche}
             ##########
             """, $"""
             <object template="Characters/Vavove" name="Vavove" tile="6,2"/>
             <object template="Characters/Ro" name="Biscuit" tile="3,2"/>
-            <object template="Utils/Node" name="Aside" tile="1,1"/>
-            <object template="Utils/Node" name="OtherSide" tile="8,2"/>
             {Heel}
             """);
         room.Do("walk 8,2; until Biscuit is at 7,2");
-        room.HoldKey(Key.Left, 3);
-        room.Do("expect not he is within 3 of 8,2");
+        room.HoldKey(Key.Left, 4);
+        room.Do($"expect he is at {he} and Biscuit is at {dog}");
     }
 
     [Fact]
@@ -61,13 +63,69 @@ public class CompanionTests
             """, $"""
             <object template="Characters/Vavove" name="Vavove" tile="3,1"/>
             <object template="Characters/Ro" name="Biscuit" tile="2,1"/>
-            <object template="Utils/Node" name="Aside" tile="1,1"/>
-            <object template="Utils/Node" name="OtherSide" tile="8,2"/>
             {Heel}
             """);
         room.Do($"walk {from}; wait 1.5");
         var place = room.Get<LogicRo>("Biscuit").GetCurrentTile()!;
         room.Do($"tap {place.mPosX},{place.mPosY}; until he is at {place.mPosX},{place.mPosY} within 3");
+    }
+
+    [Theory]
+    [InlineData("""<object template="Devices/SystemDoor" name="Door" tile="3,2"><LogicSystemDoor InitialOrientation="Right"/></object>""")]
+    [InlineData("""<object template="Characters/Bystanders/Clerk" name="Clerk" tile="3,2"/>""")]
+    public void The_dog_steps_aside_to_a_free_tile(string inTheWay)
+    {
+        using var room = RoomStage.Build("""
+            ######
+            #..###
+            #....#
+            #..###
+            ######
+            """, $"""
+            <object template="Characters/Vavove" name="Vavove" tile="2,2"/>
+            <object template="Characters/Ro" name="Biscuit" tile="2,3"/>
+            {inTheWay}{Heel}
+            """);
+        room.Do("wait 0.5; expect Biscuit is at 2,3; tap 2,3; until he is at 2,3 within 3");
+    }
+
+    // Both have set out for one tile, from two sides.
+    [Fact]
+    public void Nose_to_nose_between_two_tiles_the_dog_goes_back()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            #........#
+            #........#
+            ##########
+            """, $"""
+            <object template="Characters/Vavove" name="Vavove" tile="3,2"/>
+            <object template="Characters/Ro" name="Biscuit" tile="4,2"/>
+            {Heel}
+            """);
+        var dog = room.Get<LogicRo>("Biscuit");
+        var tile = dog.GetCurrentTile()!;
+        var (middle, aside) = (tile.GetTileCenterWorldPosition(), new Vector2(0.4f * tile.GetTileMapTileSize().X, 0));
+        room.Intern.MoveToPosition(middle - aside, true, true);
+        dog.MoveToPosition(middle + aside, true, true);
+        room.Do("tap 8,2; until he is at 8,2 within 4");
+    }
+
+    [Fact]
+    public void The_dog_keeps_still_while_he_waits_at_a_shut_door()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ##########
+            """, $"""
+            <object template="Characters/Vavove" name="Vavove" tile="3,1"/>
+            <object template="Characters/Ro" name="Biscuit" tile="2,1"/>
+            <object template="Devices/SystemDoor" name="Door" tile="6,1"><LogicSystemDoor InitialOrientation="Right"/></object>
+            {Heel}
+            """);
+        room.Do("tap 8,1; until he is at 5,1; wait 1; expect Biscuit is at 4,1 for 5");
     }
 
     [Fact]
@@ -81,8 +139,6 @@ public class CompanionTests
             <object template="Characters/Vavove" name="Vavove" tile="5,1"/>
             <object template="Characters/Ro" name="Biscuit" tile="4,1"/>
             <object template="Characters/Bystanders/Clerk" name="Clerk" tile="1,1"/>
-            <object template="Utils/Node" name="Aside" tile="1,1"/>
-            <object template="Utils/Node" name="OtherSide" tile="8,1"/>
             {Heel}
             """);
         var clerk = room.Get<LogicRandomGuy>("Clerk");
