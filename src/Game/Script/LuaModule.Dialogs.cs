@@ -150,6 +150,10 @@ public partial class LuaModule
         ? aText
         : DataTag().Replace(aText, static tag => StatsModule.GetInstance().GetDataByTag(tag.Groups[1].Value));
 
+    /// <summary>A text that a script has shown, in the language of now. The ids outlive their level, its texts do not.</summary>
+    public string? TranslateAgain(string aTextPackID, string aTextID) =>
+        TextModule.GetInstance().GetText(aTextPackID, aTextID) is { } text ? GetTextFunctionsData(text.GetTranslatedText()) : null;
+
     [GeneratedRegex(@"{\((.[^}]+)\)}")]
     private static partial Regex DataTag();
 

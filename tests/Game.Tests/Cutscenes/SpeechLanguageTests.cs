@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public sealed class SpeechLanguageTests
@@ -14,5 +16,22 @@ public sealed class SpeechLanguageTests
 
         void Until(string words, float seconds = 30) =>
             room.Until(() => room.Frames.Texts.Any(text => text.ReplaceLineEndings(" ").Contains(words)), words, seconds);
+    }
+
+    [Theory]
+    [InlineData("language", "Arbeitszeit: 00:00.")]
+    [InlineData("window", "Hours worked: 00:00.")]
+    public void The_players_numbers_stay_in_a_text_that_is_shown_again(string changed, string expected)
+    {
+        using var room = RoomStage.Play("NivellRun2");
+        bool IsRead(string words) => room.Frames.Texts.Any(text => text.ReplaceLineEndings(" ").Contains(words));
+        LuaModule.GetInstance().StartLUA("NivellRun2-Payslip");
+        room.Until(() => IsRead("Hours worked: 00:00."), "the payslip");
+        if (changed == "language")
+            TextModule.GetInstance().SetSelectedLanguage(Language.Deutsch);
+        else
+            Screen.SetResolution(960, 720, fullScreen: false);
+        room.Wait(0.2f);
+        Assert.True(IsRead(expected), string.Join('\n', room.Frames.Texts));
     }
 }

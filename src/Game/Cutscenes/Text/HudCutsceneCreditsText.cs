@@ -140,7 +140,7 @@ public class HudCutsceneCreditsText : HudSpriteResizableXTextBox
         RecalculateHudQuad();
         if (mLogoVeldmark.Sprite.IsEnabled())
             SetLogoVeldmarkAnimation();
-        if (TextModule.GetInstance().GetText(mTextPack, mTextID)?.GetTranslatedText() is { } text)
+        if (mLuaModule.TranslateAgain(mTextPack, mTextID) is { } text)
             mDialogText.SetText(GameManager.IsDLC ? "{color=black}" + text + "{/color}" : text);
     }
 

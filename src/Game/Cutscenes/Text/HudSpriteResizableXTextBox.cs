@@ -156,11 +156,10 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     /// <summary>In another language, on the page that was being read.</summary>
     protected void ShowTextAgain()
     {
-        // The ids outlive their level, its texts do not.
-        if (!IsEnabled() || TextModule.GetInstance().GetTextPack(mLuaModule.mCurrentTextPackID) is null)
+        if (!IsEnabled() || mLuaModule.TranslateAgain(mLuaModule.mCurrentTextPackID, mLuaModule.mCurrentTextID) is not { } text)
             return;
         var (page, pages) = (mDialogText.ShownPage, mDialogText.GetNumberOfScrolls());
-        SetText(TextModule.GetInstance().GetTranslatedText(mLuaModule.mCurrentTextPackID, mLuaModule.mCurrentTextID));
+        SetText(text);
         mDialogText.SetCurrentScrollDialog(page - 1 + mDialogText.GetNumberOfScrolls() - pages);
     }
 

@@ -129,10 +129,9 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
     public override void SetNewFont()
     {
         base.SetNewFont();
-        var (scripts, texts) = (LuaModule.GetInstance(), TextModule.GetInstance());
-        // The ids outlive their level, its texts do not.
-        if (IsEnabled() && texts.GetText(scripts.mCurrentTextPackID, scripts.mCurrentTextID) is { } text)
-            mSubtitleToSet = text.GetTranslatedText();
+        var scripts = LuaModule.GetInstance();
+        if (IsEnabled() && scripts.TranslateAgain(scripts.mCurrentTextPackID, scripts.mCurrentTextID) is { } text)
+            mSubtitleToSet = text;
     }
 
     public override void RecalculateGraphicDimensions()
