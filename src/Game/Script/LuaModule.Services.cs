@@ -14,7 +14,7 @@ public partial class LuaModule
     /// <summary>The arrow to the intern is hidden, and the camera leaves the intern alone.</summary>
     public bool mForceHideVavoveOutOfScreen;
 
-    /// <summary>Scripts go on while the game is paused.</summary>
+    /// <summary>Scripts go on while the game is paused, but not behind a menu.</summary>
     public bool mIgnorePause;
 
     /// <summary>What scripts have added to the screen.</summary>

@@ -90,6 +90,38 @@ public sealed class InterruptedSceneTests
         room.Do("until he has control");
     }
 
+    [Fact]
+    public void Who_speaks_in_a_pause_of_his_own_waits_behind_the_menu_with_voice_and_film()
+    {
+        using var room = RoomStage.Play("rooms/Speech", static () => Resources.Supply("scripts/Speech-Boxes_LUA.txt", """
+            ControlDisable()
+            PauseWithoutMenu()
+            PlayVideo("StaffFurax.mp4",0)
+            FrameStart()
+            CreateDialog()
+            SetTextIDS("Speech-Boxes","Pages")
+            GetDialog():SetText(GetTranslatedText("Speech-Boxes","Pages"))
+            PlayVoice("Assets/Resources/VoicesProfessorOstrakBrakkis/SpeechPages.wav")
+            WaitTimeSinceFrameStart(4)
+            UnPauseWithoutMenu()
+            End()
+            """));
+        var voice = AudioManager.GetInstance().GetComponent<AudioSource>()!;
+        room.Wait(0.5f);
+        var (word, picture) = (voice.Time, room.Manager.GetCurrentVideoTime());
+
+        room.Manager.DoGameAction(EGameAction.Pause);
+        room.Wait(20);
+        Assert.False(voice.IsPlaying);
+        room.Manager.DoGameAction(EGameAction.Unpause);
+        room.Wait(0.5f);
+
+        Assert.True(room.Manager.mGamePaused && LuaModule.GetInstance().IsDialogActive());
+        Assert.Equal(word + 0.5f, voice.Time, 0.1f);
+        Assert.Equal(picture + 0.5f, room.Manager.GetCurrentVideoTime(), 0.1f);
+        room.Do("until he has control within 3");
+    }
+
     /// <summary>What is on the screen and what runs, a while after the scene.</summary>
     private static List<string> Play(string scene, string interruption, float moment)
     {

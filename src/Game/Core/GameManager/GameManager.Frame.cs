@@ -21,7 +21,7 @@ public partial class GameManager
             SetNeedsToSyncStreaming(false);
         if (mNeedsToSyncStreaming)
             return;
-        if (mGamePaused && !mIsDoingFadeToGame && !mLuaModule.mIgnorePause && !mLuaModule.IsHoldingLevel)
+        if (mGamePaused && !mIsDoingFadeToGame && (IsGamePausedAndInMenu() || (!mLuaModule.mIgnorePause && !mLuaModule.IsHoldingLevel)))
             return;
         if (mIsMenuLevel && GetCurrentGameState() != GameState.MainMenu)
             return;

@@ -16,6 +16,9 @@ public partial class GameManager
 
     /// <summary>The menu came over such a pause, which returns when the menu closes.</summary>
     private bool mHasToPauseAndUpdateCameraWhenUnpaused;
+
+    /// <summary>A film of that pause stands still behind the menu, and goes on with it.</summary>
+    private bool mHasToPlayFilmOfPause;
     private float mTimeToUnpauseWithoutMenu;
     private bool mPauseWasHiddenWhenPaused;
     private bool mPauseHidden;
@@ -49,6 +52,8 @@ public partial class GameManager
         mHasToPauseAndUpdateCameraWhenUnpaused = false;
         SetGamePaused(true, false, false);
         mTimeToUnpauseWithoutMenu = 0;
+        if (mHasToPlayFilmOfPause)
+            UnPauseVideo();
     }
 
     public void SetGamePaused(bool aPaused, bool aActivatePauseMenuHudElements, bool aIsHardPause)
@@ -59,6 +64,9 @@ public partial class GameManager
                 return;
             mUpdateCameraWhenPaused = false;
             mHasToPauseAndUpdateCameraWhenUnpaused = true;
+            mHasToPlayFilmOfPause = mHudVideoPlayer != null && mHudVideoPlayer.mVideoName.Length > 0 && !mHudVideoPlayer.mWasPlayingBeforePause;
+            if (mHasToPlayFilmOfPause)
+                PauseVideo();
             StartPauseState(HasNewsForCatalogue(), true);
         }
         else if (aPaused)
