@@ -129,15 +129,16 @@ public partial class HudVideoPlayer
     private void PauseVideoReal()
     {
         mVideoPaused = true;
-        mVideoPlayer.Pause();
+        if (!mVideoEnded)
+            mVideoPlayer.Pause();
     }
 
+    // What is over would start again.
     private void UnPauseVideoReal()
     {
-        if (mVideoEnded && ((mStopVideoAtEnd && !mWasPlayingBeforePause) || (mVideoReady && mIgnoreVideoEnd)))
-            return;
         mVideoPaused = false;
-        mVideoPlayer.Play();
+        if (!mVideoEnded)
+            mVideoPlayer.Play();
     }
 
     private void StopAtEnd()

@@ -46,6 +46,11 @@ public class VideoTests
         TestGame.Manager.PlayVideo("Film", 3, false);
         Player.DontStopVideoAtEnd();
         TestGame.RunSeconds(2);
+        Player.PauseVideo();
+        TestGame.RunSeconds(1);
+        Player.UnPauseVideo();
+        TestGame.RunSeconds(1);
+        Assert.Equal(Player.GetVideoTotalTime(), Player.GetVideoCurrentTime());
         Assert.True(Player.ReachedVideoEnd());
         Assert.True(Player.IsVideoPlaying());
         Assert.True(IsShown);
