@@ -4,53 +4,53 @@ public sealed class ContentBuildTests : IDisposable
 {
     private const string Box = """<svg xmlns="http://www.w3.org/2000/svg"><g id="Box"><rect width="9" height="9" fill="#f00"/></g></svg>""";
 
-    private readonly ContentFixture content = new();
+    private readonly ContentFixture mContent = new();
 
-    public void Dispose() => content.Dispose();
+    public void Dispose() => mContent.Dispose();
 
     [Fact]
     public void Builds_only_what_changed_and_removes_what_is_gone()
     {
-        content.Put("scenes/a.xml", "<scene/>");
-        content.Put("sprites/box.svg", Box);
-        content.Put("sprites/other.svg", Box);
-        Assert.Empty(content.Build());
-        Assert.Equal(3, content.Built);
-        Assert.True(File.Exists(content.Output("scenes/a.xml")));
+        mContent.Put("scenes/a.xml", "<scene/>");
+        mContent.Put("sprites/box.svg", Box);
+        mContent.Put("sprites/other.svg", Box);
+        Assert.Empty(mContent.Build());
+        Assert.Equal(3, mContent.Built);
+        Assert.True(File.Exists(mContent.Output("scenes/a.xml")));
 
-        content.Build();
-        Assert.Equal(0, content.Built);
+        mContent.Build();
+        Assert.Equal(0, mContent.Built);
 
-        content.Put("sprites/box.svg", Box.Replace("#f00", "#0f0"));
-        content.Delete("sprites/other.svg");
-        content.Build();
-        Assert.Equal(1, content.Built);
-        Assert.False(File.Exists(content.Output("sprites/other.atlas")));
-        Assert.False(File.Exists(content.Output("sprites/other.pages")));
+        mContent.Put("sprites/box.svg", Box.Replace("#f00", "#0f0"));
+        mContent.Delete("sprites/other.svg");
+        mContent.Build();
+        Assert.Equal(1, mContent.Built);
+        Assert.False(File.Exists(mContent.Output("sprites/other.atlas")));
+        Assert.False(File.Exists(mContent.Output("sprites/other.pages")));
     }
 
     [Fact]
     public void A_drawing_is_built_again_when_one_it_refers_to_changes()
     {
-        content.Put("sprites/box.svg", Box);
-        content.Put("sprites/pile.svg", """<svg xmlns="http://www.w3.org/2000/svg"><g id="Pile"><use href="box.svg#Box"/></g></svg>""");
-        content.Put("sprites/moves.anim", "svg pile.svg\nanim Fall Pile 2 10\n  all y 0:0 1:5");
-        Assert.Empty(content.Build());
+        mContent.Put("sprites/box.svg", Box);
+        mContent.Put("sprites/pile.svg", """<svg xmlns="http://www.w3.org/2000/svg"><g id="Pile"><use href="box.svg#Box"/></g></svg>""");
+        mContent.Put("sprites/moves.anim", "svg pile.svg\nanim Fall Pile 2 10\n  all y 0:0 1:5");
+        Assert.Empty(mContent.Build());
 
-        content.Put("sprites/box.svg", Box.Replace("#f00", "#0f0"));
-        content.Build();
-        Assert.Equal(3, content.Built);
+        mContent.Put("sprites/box.svg", Box.Replace("#f00", "#0f0"));
+        mContent.Build();
+        Assert.Equal(3, mContent.Built);
     }
 
     [Fact]
     public void A_mistake_stays_until_it_is_mended()
     {
-        content.Put("sprites/box.svg", Box.Replace("9\" fill", "x\" ink=\"2\" fill"));
-        Assert.Single(content.Build());
-        Assert.Single(content.Build());
-        Assert.Empty(content.Build(only: "nothing"));
-        content.Put("sprites/box.svg", Box);
-        Assert.Empty(content.Build());
-        Assert.True(File.Exists(content.Output("sprites/box.atlas")));
+        mContent.Put("sprites/box.svg", Box.Replace("9\" fill", "x\" ink=\"2\" fill"));
+        Assert.Single(mContent.Build());
+        Assert.Single(mContent.Build());
+        Assert.Empty(mContent.Build(only: "nothing"));
+        mContent.Put("sprites/box.svg", Box);
+        Assert.Empty(mContent.Build());
+        Assert.True(File.Exists(mContent.Output("sprites/box.atlas")));
     }
 }

@@ -19,14 +19,14 @@ public sealed class SoundTests : IDisposable
         kick x.x.
         """;
 
-    private readonly ContentFixture content = new();
+    private readonly ContentFixture mContent = new();
 
-    public void Dispose() => content.Dispose();
+    public void Dispose() => mContent.Dispose();
 
     [Fact]
     public void Recipes_become_sounds_of_equal_loudness()
     {
-        content.Put("sounds/a.sounds", """
+        mContent.Put("sounds/a.sounds", """
             [Quiet] a whisper
             noise for=.5 volume=.01
             [Loud] a shout
@@ -38,22 +38,22 @@ public sealed class SoundTests : IDisposable
             noise
             loop for=1.5
             """);
-        Assert.Empty(content.Build());
+        Assert.Empty(mContent.Build());
         Assert.Equal(Loudness("Quiet"), Loudness("Loud"), 0.05);
-        Assert.True(File.Exists(content.Output("Sounds/Steps3.wav")));
-        using var loop = new WaveFileReader(content.Output("Sounds/Loop.wav"));
+        Assert.True(File.Exists(mContent.Output("Sounds/Steps3.wav")));
+        using var loop = new WaveFileReader(mContent.Output("Sounds/Loop.wav"));
         Assert.Equal(1.5 * Sound.Rate, loop.SampleCount);
     }
 
     [Fact]
     public void Long_sounds_are_packed_each_under_its_own_name_and_keep_their_length()
     {
-        content.Put("sounds/a.sounds", "[Two]\nsine for=2\n[Three]\nsine for=3\n[Hum]\nsine\nloop for=3");
-        Assert.Empty(content.Build());
-        using VorbisReader two = new(content.Output("Sounds/Two.ogg")), three = new(content.Output("Sounds/Three.ogg"));
+        mContent.Put("sounds/a.sounds", "[Two]\nsine for=2\n[Three]\nsine for=3\n[Hum]\nsine\nloop for=3");
+        Assert.Empty(mContent.Build());
+        using VorbisReader two = new(mContent.Output("Sounds/Two.ogg")), three = new(mContent.Output("Sounds/Three.ogg"));
         Assert.Equal(2, two.TotalTime.TotalSeconds, 0.05);
         Assert.Equal(3, three.TotalTime.TotalSeconds, 0.05);
-        Assert.True(File.Exists(content.Output("Sounds/Hum.wav")));
+        Assert.True(File.Exists(mContent.Output("Sounds/Hum.wav")));
     }
 
     [Theory]
@@ -66,8 +66,8 @@ public sealed class SoundTests : IDisposable
     [InlineData("songs/a.score", "then B\n[A]\nchords C", "there is no part 'B'")]
     public void A_slip_is_named_with_its_line(string file, string text, string expected)
     {
-        content.Put(file, text);
-        string error = Assert.Single(content.Build());
+        mContent.Put(file, text);
+        string error = Assert.Single(mContent.Build());
         Assert.StartsWith(file, error);
         Assert.Contains(expected, error);
     }
@@ -75,8 +75,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_song_repeats_without_a_seam()
     {
-        string file = content.Put("songs/a.score", Score);
-        SongScore score = SongScore.Read(file, new StepOutput(content.Output("")))!;
+        string file = mContent.Put("songs/a.score", Score);
+        SongScore score = SongScore.Read(file, new StepOutput(mContent.Output("")))!;
         var painter = new SongPainter(score, new SongReader(score, file));
         float[] left = painter.Paint("a").Channels[0];
         // Two bars of a second once, then four for ever.
@@ -89,8 +89,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Scripts_are_spoken_with_their_own_words()
     {
-        content.Put("voices/speakers.txt", "Ro pitch=300\nAnyone");
-        string texts = content.Put("XML/textdata/a.xml", """
+        mContent.Put("voices/speakers.txt", "Ro pitch=300\nAnyone");
+        string texts = mContent.Put("XML/textdata/a.xml", """
             <textdata><TextPack><TextPackID>Level-Intro</TextPackID><Text><TextID>Line1</TextID><English>Hello there!</English></Text></TextPack></textdata>
             """);
         string script = """
@@ -98,26 +98,26 @@ public sealed class SoundTests : IDisposable
             SetTextIDS("Level-Intro","Line1")
             PlayVoice("Assets/Resources/VoicesProfessorOstrakBrakkis/Intro1.wav")
             """;
-        content.Put("Lua/Level-Intro_LUA.txt", script);
-        Assert.Empty(content.Build());
-        Assert.True(File.Exists(content.Output("VoicesProfessorOstrakBrakkis/Intro1.ogg")));
-        Assert.True(File.Exists(content.Output("Lua/Level-Intro_LUA.txt")));
+        mContent.Put("Lua/Level-Intro_LUA.txt", script);
+        Assert.Empty(mContent.Build());
+        Assert.True(File.Exists(mContent.Output("VoicesProfessorOstrakBrakkis/Intro1.ogg")));
+        Assert.True(File.Exists(mContent.Output("Lua/Level-Intro_LUA.txt")));
 
         // The texts are copied anew each time, but only other words are spoken anew.
         File.AppendAllText(texts, "<!-- a remark -->");
-        content.Build();
-        Assert.Equal(1, content.Built);
+        mContent.Build();
+        Assert.Equal(1, mContent.Built);
         File.WriteAllText(texts, File.ReadAllText(texts).Replace("Hello", "Goodbye"));
-        content.Build();
-        Assert.Equal(2, content.Built);
+        mContent.Build();
+        Assert.Equal(2, mContent.Built);
 
-        content.Put("Lua/Level-Intro_LUA.txt", script.Replace("Line1", "Line2"));
-        Assert.Contains("(3): the voice Intro1 has no text 'Line2'", Assert.Single(content.Build()));
+        mContent.Put("Lua/Level-Intro_LUA.txt", script.Replace("Line1", "Line2"));
+        Assert.Contains("(3): the voice Intro1 has no text 'Line2'", Assert.Single(mContent.Build()));
     }
 
     private double Loudness(string sound)
     {
-        using var reader = new WaveFileReader(content.Output($"Sounds/{sound}.wav"));
+        using var reader = new WaveFileReader(mContent.Output($"Sounds/{sound}.wav"));
         double sum = 0;
         while (reader.ReadNextSampleFrame() is { } frame)
             sum += frame[0] * frame[0];

@@ -6,7 +6,7 @@ public sealed class SongScore
     private readonly string mFile;
     private readonly StepOutput mOutput;
     private readonly Dictionary<string, SongPart> mParts = [];
-    private string[] mFirst = [], repeated = [];
+    private string[] mFirst = [], mRepeated = [];
     private int mOrderLine = 1;
 
     private SongScore(string file, StepOutput output)
@@ -27,7 +27,7 @@ public sealed class SongScore
     public float RoomSeconds { get; private set; } = 1.6f;
     public Dictionary<string, SongPlayer> Players { get; } = [];
     public IReadOnlyList<SongPart> First => [.. mFirst.Select(name => mParts[name])];
-    public IReadOnlyList<SongPart> Repeated => [.. repeated.Select(name => mParts[name])];
+    public IReadOnlyList<SongPart> Repeated => [.. mRepeated.Select(name => mParts[name])];
 
     /// <summary>Reports every mistake; answers none when there was one.</summary>
     public static SongScore? Read(string file, StepOutput output)
@@ -74,7 +74,7 @@ public sealed class SongScore
                 mOrderLine = number;
                 return;
             case "then":
-                repeated = words[1..];
+                mRepeated = words[1..];
                 return;
         }
         var line = new RecipeLine(mFile, number, text);
@@ -153,9 +153,9 @@ public sealed class SongScore
 
     private void CheckOrder()
     {
-        foreach (string name in mFirst.Concat(repeated).Where(name => !mParts.TryGetValue(name, out var part) || part.Bars.Count == 0))
+        foreach (string name in mFirst.Concat(mRepeated).Where(name => !mParts.TryGetValue(name, out var part) || part.Bars.Count == 0))
             mOutput.Report(new ContentError(mFile, mOrderLine, $"there is no part '{name}' with chords"));
-        if (repeated.Length == 0)
+        if (mRepeated.Length == 0)
             mOutput.Report(new ContentError(mFile, mOrderLine, "'then' has to name the parts that repeat"));
     }
 }

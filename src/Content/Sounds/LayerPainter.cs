@@ -125,9 +125,9 @@ public sealed class LayerPainter
     private static Func<float, float, float> Wave(Func<float, float> shape)
     {
         float phase = 0;
-        return (mPitch, _) =>
+        return (pitch, _) =>
         {
-            phase = (phase + mPitch / Sound.Rate) % 1;
+            phase = (phase + pitch / Sound.Rate) % 1;
             return shape(phase);
         };
     }
@@ -135,9 +135,9 @@ public sealed class LayerPainter
     private static Func<float, float, float> Saw()
     {
         float phase = 0;
-        return (mPitch, _) =>
+        return (pitch, _) =>
         {
-            float step = mPitch / Sound.Rate;
+            float step = pitch / Sound.Rate;
             phase = (phase + step) % 1;
             return 2 * phase - 1 - Corner(phase, step);
         };
@@ -146,9 +146,9 @@ public sealed class LayerPainter
     private static Func<float, float, float> Square()
     {
         float phase = 0;
-        return (mPitch, _) =>
+        return (pitch, _) =>
         {
-            float step = mPitch / Sound.Rate;
+            float step = pitch / Sound.Rate;
             phase = (phase + step) % 1;
             return (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5f) % 1, step);
         };
@@ -173,10 +173,10 @@ public sealed class LayerPainter
     private static Func<float, float, float> Fm(float ratio, Curve depth)
     {
         float phase = 0, inner = 0;
-        return (mPitch, part) =>
+        return (pitch, part) =>
         {
-            phase = (phase + mPitch / Sound.Rate) % 1;
-            inner = (inner + mPitch * ratio / Sound.Rate) % 1;
+            phase = (phase + pitch / Sound.Rate) % 1;
+            inner = (inner + pitch * ratio / Sound.Rate) % 1;
             return MathF.Sin(MathF.Tau * phase + depth.Linear(part) * MathF.Sin(MathF.Tau * inner));
         };
     }
@@ -208,10 +208,10 @@ public sealed class LayerPainter
     {
         var bubbles = new (float Phase, float Pitch, float Level)[6];
         int next = 0;
-        return (mPitch, part) =>
+        return (pitch, part) =>
         {
             if (mChance.Part() * Sound.Rate < density.Linear(part))
-                bubbles[next++ % bubbles.Length] = (0, mPitch * MathF.Pow(2, mChance.Next()), 0.4f + 0.6f * mChance.Part());
+                bubbles[next++ % bubbles.Length] = (0, pitch * MathF.Pow(2, mChance.Next()), 0.4f + 0.6f * mChance.Part());
             float sum = 0;
             for (int i = 0; i < bubbles.Length; i++)
             {
@@ -230,12 +230,12 @@ public sealed class LayerPainter
         if (vowels.FirstOrDefault(v => !Mouth.IsVowel(v)) is var wrong and not '\0')
             throw mLine.Error($"say: a mouth can form a e i o u m r, not '{wrong}'");
         var mouth = new Mouth(mChance) { Size = size, Breath = breath };
-        return (mPitch, part) =>
+        return (pitch, part) =>
         {
             mouth.Roughness = rough.Linear(part);
             float at = part * Math.Max(vowels.Length - 1, 1);
             int index = Math.Min((int)at, vowels.Length - 1);
-            return mouth.Next(mPitch, vowels[index], vowels[Math.Min(index + 1, vowels.Length - 1)], at - index);
+            return mouth.Next(pitch, vowels[index], vowels[Math.Min(index + 1, vowels.Length - 1)], at - index);
         };
     }
 
@@ -248,15 +248,15 @@ public sealed class LayerPainter
         for (int i = 0; i < partials.Length; i++)
             levels[i] = MathF.Pow(0.25f + 0.7f * bright, i) * mChance.Near(1, 0.15f);
         float click = 0.6f * bright;
-        return (mPitch, _) =>
+        return (pitch, _) =>
         {
             float sum = mChance.Next() * click;
             click *= 0.985f;
             for (int i = 0; i < partials.Length; i++)
             {
-                if (levels[i] < 0.0005f || mPitch * partials[i] > Sound.Rate * 0.45f)
+                if (levels[i] < 0.0005f || pitch * partials[i] > Sound.Rate * 0.45f)
                     continue;
-                phases[i] = (phases[i] + mPitch * partials[i] / Sound.Rate) % 1;
+                phases[i] = (phases[i] + pitch * partials[i] / Sound.Rate) % 1;
                 sum += MathF.Sin(MathF.Tau * phases[i]) * levels[i];
                 // High tones die first, as in anything that is struck.
                 levels[i] *= 1 - (1 + i * 0.7f) / (ring * Sound.Rate);

@@ -15,7 +15,8 @@ public sealed class Mouth(Chance chance)
         ['r'] = (420, 1150, 1600, 0.50f, 0.35f),
     };
 
-    private SweepFilter first, second, mThird;
+    private SweepFilter mFirst, mSecond, mThird;
+    private float mLevel2, mLevel3;
     private float mPhase;
     private float mWander;
     private int mSinceSet;
@@ -50,22 +51,20 @@ public sealed class Mouth(Chance chance)
         if (mPhase >= 1)
             buzz *= 1 - Roughness * 0.75f;
         float source = buzz * (1 - Breath) + chance.Next() * Breath * (0.3f + open);
-        first.Push(source);
-        second.Push(source);
+        mFirst.Push(source);
+        mSecond.Push(source);
         mThird.Push(source);
-        return first.Band + second.Band * level2 + mThird.Band * mLevel3 + first.Low * 0.12f;
+        return mFirst.Band + mSecond.Band * mLevel2 + mThird.Band * mLevel3 + mFirst.Low * 0.12f;
     }
-
-    private float level2, mLevel3;
 
     private void Shape(
         (float First, float Second, float Third, float Level2, float Level3) from,
         (float First, float Second, float Third, float Level2, float Level3) to, float part)
     {
-        first.Set((from.First + (to.First - from.First) * part) * Size, 7);
-        second.Set((from.Second + (to.Second - from.Second) * part) * Size, 10);
+        mFirst.Set((from.First + (to.First - from.First) * part) * Size, 7);
+        mSecond.Set((from.Second + (to.Second - from.Second) * part) * Size, 10);
         mThird.Set((from.Third + (to.Third - from.Third) * part) * Size, 12);
-        level2 = from.Level2 + (to.Level2 - from.Level2) * part;
+        mLevel2 = from.Level2 + (to.Level2 - from.Level2) * part;
         mLevel3 = from.Level3 + (to.Level3 - from.Level3) * part;
     }
 }

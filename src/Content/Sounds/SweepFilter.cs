@@ -3,7 +3,7 @@ namespace NightShift.Content;
 /// <summary>A filter whose frequency may move at every sample without breaking up.</summary>
 public struct SweepFilter
 {
-    private float a, b, first, second, mResonance;
+    private float mGain, mSpeed, mFirst, mSecond, mResonance;
 
     public float Low { get; private set; }
     public float Band { get; private set; }
@@ -15,17 +15,17 @@ public struct SweepFilter
     {
         float g = MathF.Tan(MathF.PI * Math.Clamp(frequency, 10, Sound.Rate * 0.47f) / Sound.Rate);
         mResonance = 1 / Math.Max(sharpness, 0.3f);
-        a = 1 / (1 + g * (g + mResonance));
-        b = g;
+        mGain = 1 / (1 + g * (g + mResonance));
+        mSpeed = g;
     }
 
     public void Push(float sample)
     {
-        float high = (sample - (mResonance + b) * first - second) * a;
-        float band = b * high + first;
-        float low = b * band + second;
-        first = b * high + band;
-        second = b * band + low;
+        float high = (sample - (mResonance + mSpeed) * mFirst - mSecond) * mGain;
+        float band = mSpeed * high + mFirst;
+        float low = mSpeed * band + mSecond;
+        mFirst = mSpeed * high + band;
+        mSecond = mSpeed * band + low;
         (Low, Band, High) = (low, band * mResonance, high);
     }
 }

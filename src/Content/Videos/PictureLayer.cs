@@ -10,8 +10,8 @@ namespace NightShift.Content;
 public sealed class PictureLayer : FilmLayer
 {
     private readonly SpriteAnimation mAnimation;
-    private readonly Curve x, y, size, stretch, turn, mAlpha;
-    private readonly float across, mLate;
+    private readonly Curve mX, mY, mSize, mStretch, mTurn, mAlpha;
+    private readonly float mAcross, mLate;
     private readonly (float Place, float Delay, float Size, float Turn)[] mCopies;
 
     // What neither grows nor turns is painted once for the whole film.
@@ -20,20 +20,20 @@ public sealed class PictureLayer : FilmLayer
     public PictureLayer(RecipeLine line, float length, SpriteAnimation animation) : base(line, length)
     {
         mAnimation = animation;
-        x = line.Curve("x", 0);
-        y = line.Curve("y", 0);
-        size = line.Curve("size", 1);
-        stretch = line.Curve("stretch", 1);
-        turn = line.Curve("turn", 0);
+        mX = line.Curve("x", 0);
+        mY = line.Curve("y", 0);
+        mSize = line.Curve("size", 1);
+        mStretch = line.Curve("stretch", 1);
+        mTurn = line.Curve("turn", 0);
         mAlpha = line.Curve("alpha", 1);
-        across = line.Number("across", 0);
+        mAcross = line.Number("across", 0);
         mLate = line.Number("late", 0);
         float vary = line.Number("vary", 0);
         int times = (int)line.Number("times", 1);
         var chance = new Chance(line.Word + line.Line);
         mCopies = [.. Enumerable.Range(0, times).Select(i => (
             (i + 0.5f + chance.Next() * 0.4f) / times - 0.5f, chance.Part() * mLate, chance.Near(1, vary), chance.Next() * vary * 60))];
-        if (times == 1 && vary == 0 && size.IsSteady && stretch.IsSteady && turn.IsSteady && turn.Smooth(0) == 0)
+        if (times == 1 && vary == 0 && mSize.IsSteady && mStretch.IsSteady && mTurn.IsSteady && mTurn.Smooth(0) == 0)
             mPainted = [];
     }
 
@@ -48,7 +48,7 @@ public sealed class PictureLayer : FilmLayer
                 continue;
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * opacity)) };
             canvas.Save();
-            canvas.Translate(x.Smooth(at) + place * across, y.Smooth(at));
+            canvas.Translate(mX.Smooth(at) + place * mAcross, mY.Smooth(at));
             if (mPainted is not null)
             {
                 (SKImage image, SKPoint corner) = mPainted.GetOrAdd(frame, Paint);
@@ -56,8 +56,8 @@ public sealed class PictureLayer : FilmLayer
             }
             else
             {
-                canvas.RotateDegrees(turn.Smooth(at) + lean);
-                canvas.Scale(size.Smooth(at) * scale, size.Smooth(at) * scale * stretch.Smooth(at));
+                canvas.RotateDegrees(mTurn.Smooth(at) + lean);
+                canvas.Scale(mSize.Smooth(at) * scale, mSize.Smooth(at) * scale * mStretch.Smooth(at));
                 Draw(canvas, frame, paint, isClear: opacity < 1);
             }
             canvas.Restore();
@@ -77,7 +77,7 @@ public sealed class PictureLayer : FilmLayer
 
     private (SKImage, SKPoint) Paint(SpriteFrame frame)
     {
-        var scale = new SKPoint(size.Smooth(0), size.Smooth(0) * stretch.Smooth(0));
+        var scale = new SKPoint(mSize.Smooth(0), mSize.Smooth(0) * mStretch.Smooth(0));
         SpritePiece piece = SpritePainter.Paint(frame, scale, mAnimation.Cell, mAnimation.Tile);
         var info = new SKImageInfo(piece.Width, piece.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         return (SKImage.FromPixelCopy(info, piece.Pixels), new SKPoint(piece.X, piece.Y));
