@@ -219,8 +219,8 @@ public partial class LogicElevator : LogicInGame
     private void EnterDead()
     {
         Show(Look.Dead);
-        if (mGameManager.mVavove is { IsAboutToRestartLevel: false } intern && intern != null)
-            intern.Disable();
+        if (mGameManager.mVavove != null && !mGameManager.mVavove.IsAboutToRestartLevel)
+            mGameManager.mVavove.Disable();
     }
 
     private void StartRide(AudioComponent? sound, Look look)
