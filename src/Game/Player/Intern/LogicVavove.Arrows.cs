@@ -18,13 +18,9 @@ public partial class LogicVavove
     /// <summary>The last frame in which a key ordered something.</summary>
     private int mLastArrowFrame;
 
-    private bool IsArrowHeld => Time.FrameCount - mLastArrowFrame <= 1;
+    private bool IsArrowHeld => mLastArrowFrame == Time.FrameCount;
 
     private bool IsWalking => State == LogicVavoveState.Walk;
-
-    /// <summary>A key leads him on to the next tile.</summary>
-    private bool IsSteppingByArrow => mLastPathfindIsJoystick && IsArrowHeld && GetTargetWalkTile() is { } next
-        && !ReferenceEquals(next, GetCurrentTile()) && NextTileIsValidForWalk(next);
 
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)
     {
@@ -50,7 +46,7 @@ public partial class LogicVavove
         if (GetArrowTarget(aDirection) is { } target && IsWalkableTileConditionsArrows(target) && !IsBarred(target))
         {
             // Of two keys one may lead against somebody: he goes past him by the other.
-            if (IsSteppingByArrow && !NextTileIsValidForWalk(target))
+            if (!NextTileIsValidForWalk(target) && IsSteppingAcross(aDirection))
                 return;
             WalkByArrow(target, mHasBeenBlocked);
         }
@@ -64,14 +60,20 @@ public partial class LogicVavove
         HideWalkPositionMarker();
     }
 
-    // While it walks across, the turn is taken at the tile it is walking to.
+    private bool IsSteppingAcross(Orientation8 aDirection) => mLastPathfindIsJoystick
+        && GetCurrentTile() is { } own && GetTargetWalkTile() is { } next && !ReferenceEquals(next, own)
+        && NextTileIsValidForWalk(next) && !IsContraryDirection(aDirection, GetDirectionTo(own, next));
+
+    // While it walks across, the turn is taken at the tile it is walking to. Past a flame only once it is there: a search would
+    // lead through that.
     private Tile? GetArrowTarget(Orientation8 aDirection)
     {
         var own = GetCurrentTile();
+        var beside = mTilemapModule.GetTile(own, aDirection);
         var next = IsWalking ? mPath!.GetTileIAmGoing(false) : null;
         var isAcross = own is not null && next is not null &&
             (aDirection is Orientation8.Up or Orientation8.Down ? next.mPosX != own.mPosX : next.mPosY != own.mPosY);
-        return mTilemapModule.GetTile(isAcross ? next : own, aDirection);
+        return isAcross && !(beside is not null && TileDangers.IsDangerous(beside)) ? mTilemapModule.GetTile(next, aDirection) : beside;
     }
 
     private void WalkByArrow(Tile aTarget, bool aIsForced)

@@ -69,10 +69,32 @@ public sealed class CrowdTests : IDisposable
     public void With_two_keys_held_he_goes_past_what_one_of_them_leads_against(string from, Key first, Key second)
     {
         mRoom.Do($"walk {from}");
+        HoldBoth(mRoom, first, second, "until he is at 3,3 within 3");
+    }
+
+    [Fact]
+    public void With_two_keys_held_he_turns_behind_a_flame_and_not_into_it()
+    {
+        using var room = RoomStage.Build("""
+            #####
+            #...#
+            #...#
+            #####
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="3,2"/>
+            <object template="Hazards/FlameThrower" tile="4,0"/>
+            """);
+        LogicFlame.CreateNewStandAloneFlame(room.PlaceOf(3, 1), 1000);
+        room.Do("until 3,1 burns");
+        HoldBoth(room, Key.Down, Key.Left, "until he is at 1,1 within 3");
+    }
+
+    private static void HoldBoth(RoomStage room, Key first, Key second, string lines)
+    {
         Input.PressKey(first);
-        mRoom.Wait(0.1f);
+        room.Wait(0.1f);
         Input.PressKey(second);
-        mRoom.Do("until he is at 3,3 within 3");
+        room.Do(lines);
         Input.ReleaseKey(first);
         Input.ReleaseKey(second);
     }
