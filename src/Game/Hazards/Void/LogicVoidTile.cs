@@ -235,7 +235,7 @@ public partial class LogicVoidTile : LogicInGame
         next.ForceSetOnVoid();
     }
 
-    // An energy door is always open to it, and never counts as opening.
+    // An energy door always says that it is open, and never that it is opening.
     private bool CanExpandVoid() => State is LogicState.Idle or LogicVoidTileState.Respawn &&
         (mTileZoneController.GetDoor(mTile) is not { } door || door.IsOpenOrOpening() || door.IsOpen());
 
