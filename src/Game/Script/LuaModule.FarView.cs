@@ -20,8 +20,8 @@ public partial class LuaModule
         return false;
     }
 
-    // A dog that is told to follow somebody moves no camera.
-    private static bool CheckIfCodeLineContainsKeyword(string line) =>
+    /// <summary>Whether it reads like a camera command. A dog that is told to follow somebody moves no camera.</summary>
+    public static bool CheckIfCodeLineContainsKeyword(string line) =>
         !Has(line, "TriggerCameraInsteadFollow") && !Has(line, ":Follow(") &&
         (Has(line, "Transition") || (Has(line, "Follow") && !Has(line, "Following")) || Has(line, "CameraSetPosition"));
 

@@ -18,12 +18,13 @@ public abstract class ScriptCheck(ScriptedLevels levels)
     [Fact]
     public void It_would_be_found() => Assert.True(IsWrong(Compile(WrongLine)));
 
-    /// <summary>The line may name "Mark", a node.</summary>
+    /// <summary>The line may name "Mark" and "Followed", two nodes.</summary>
     protected ScriptCall Compile(string line)
     {
         var compiler = new FunctionCaller();
         compiler.Initialize();
-        compiler.RegisterObject("Mark", new Node { mType = InGameType.Node });
+        foreach (var name in (string[])["Mark", "Followed"])
+            compiler.RegisterObject(name, new Node { mType = InGameType.Node });
         var call = compiler.LoadString(line, out var isUnreadable);
         Assert.False(isUnreadable);
         return new ScriptCall(levels.Calls[0].Script, "here", call, line);
