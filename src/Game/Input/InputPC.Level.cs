@@ -39,7 +39,10 @@ public sealed partial class InputPC
         if (WasPausePressed)
             mGameManager.DoGameAction(EGameAction.ESC);
         if (!IsPlaying)
+        {
+            mPressesAhead.Clear();
             return;
+        }
         Walk();
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();
@@ -51,32 +54,6 @@ public sealed partial class InputPC
         Pan();
         ShakeOffInsects();
     }
-
-    private void Walk()
-    {
-        var isAnyHeld = false;
-        foreach (var way in sWays)
-            isAnyHeld |= IsHeld(way);
-        if (!isAnyHeld)
-            return;
-        if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
-            !mHudManager.IsHudElementActive("HudVavoveController") || mHudManager.GetHudElement("HudVavoveController")!.IsTempDisabled())
-        {
-            mHudManager.ShowHudCantControl();
-            return;
-        }
-        // Of two keys the one along its way comes last and counts.
-        var isUpright = intern.GetOrientation8() is Orientation8.Up or Orientation8.Down;
-        for (var i = 0; i < sWays.Length; i++)
-        {
-            var way = sWays[isUpright ? (i + 2) % sWays.Length : i];
-            if (IsHeld(way))
-                intern.TrySearchPathfindArrows(way.Facing, Input.WasPressed(way.Arrow) || Input.WasPressed(way.Letter) || mPad.WasPressed(way.Button));
-        }
-    }
-
-    private bool IsHeld(Way way) => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter) || mPad.IsDown(way.Button) ||
-        Vector2.Dot(mPad.LeftStick, way.Stick) > StickDown;
 
     private void ToggleFarView()
     {

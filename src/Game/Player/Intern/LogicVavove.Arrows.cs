@@ -45,10 +45,8 @@ public partial class LogicVavove
 
         if (GetArrowTarget(aDirection) is { } target && IsWalkableTileConditionsArrows(target) && !IsBarred(target))
         {
-            // Of two keys one may lead against somebody: he goes past him by the other.
-            if (!NextTileIsValidForWalk(target) && IsSteppingAcross(aDirection))
-                return;
             WalkByArrow(target, mHasBeenBlocked);
+            mIsStepOfPress = aIsPressDown;
         }
         else if (!TryReturnToOwnTile(aDirection))
             TurnByArrow(aDirection, aIsPressDown);
@@ -58,22 +56,6 @@ public partial class LogicVavove
         mLastArrowFrame = Time.FrameCount;
         mLastDirection = aDirection;
         HideWalkPositionMarker();
-    }
-
-    private bool IsSteppingAcross(Orientation8 aDirection) => mLastPathfindIsJoystick
-        && GetCurrentTile() is { } own && GetTargetWalkTile() is { } next && !ReferenceEquals(next, own)
-        && NextTileIsValidForWalk(next) && !IsContraryDirection(aDirection, GetDirectionTo(own, next));
-
-    // While it walks across, the turn is taken at the tile it is walking to. Past a flame only once it is there: a search would
-    // lead through that.
-    private Tile? GetArrowTarget(Orientation8 aDirection)
-    {
-        var own = GetCurrentTile();
-        var beside = mTilemapModule.GetTile(own, aDirection);
-        var next = IsWalking ? mPath!.GetTileIAmGoing(false) : null;
-        var isAcross = own is not null && next is not null &&
-            (aDirection is Orientation8.Up or Orientation8.Down ? next.mPosX != own.mPosX : next.mPosY != own.mPosY);
-        return isAcross && !(beside is not null && TileDangers.IsDangerous(beside)) ? mTilemapModule.GetTile(next, aDirection) : beside;
     }
 
     private void WalkByArrow(Tile aTarget, bool aIsForced)

@@ -1,0 +1,78 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game;
+
+// Walking with the keys: a press is a step, a held key one after the other.
+public sealed partial class InputPC
+{
+    /// <summary>More, and he would go on long after the fingers have stopped.</summary>
+    private const int MostPressesAhead = 2;
+
+    /// <summary>Fingers are quicker than his feet: these wait for the step that he is making.</summary>
+    private readonly List<Way> mPressesAhead = [];
+
+    private void Walk()
+    {
+        // Whoever clicks has thought of something else.
+        if (mInputManager.HasTouchedKey())
+            mPressesAhead.Clear();
+        var isAnyHeld = false;
+        foreach (var way in sWays)
+            isAnyHeld |= IsHeld(way);
+        if (!isAnyHeld && mPressesAhead.Count == 0)
+            return;
+        if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
+            !mHudManager.IsHudElementActive("HudVavoveController") || mHudManager.GetHudElement("HudVavoveController")!.IsTempDisabled())
+        {
+            mPressesAhead.Clear();
+            if (isAnyHeld)
+                mHudManager.ShowHudCantControl();
+            return;
+        }
+        RememberPresses(intern);
+        var held = ChooseHeld(intern);
+        if (mPressesAhead.Count == 0)
+        {
+            if (intern.IsReadyForStep(held!.Facing, false))
+                intern.TrySearchPathfindArrows(held.Facing, false);
+            return;
+        }
+        var pressed = mPressesAhead[0];
+        if (!intern.IsReadyForStep(pressed.Facing, true))
+            return;
+        mPressesAhead.RemoveAt(0);
+        // A second key is often held before the door that it is for, and must not stop him there.
+        if (held is null || held == pressed || intern.IsDoingPuzzle() || intern.LeadsOn(pressed.Facing) || !intern.LeadsOn(held.Facing))
+            intern.TrySearchPathfindArrows(pressed.Facing, true);
+    }
+
+    private void RememberPresses(LogicVavove intern)
+    {
+        foreach (var way in sWays)
+        {
+            if (!Input.WasPressed(way.Arrow) && !Input.WasPressed(way.Letter) && !mPad.WasPressed(way.Button))
+                continue;
+            if (intern.IsWayBack(way.Facing))
+                mPressesAhead.Clear();
+            else if (mPressesAhead.Count == MostPressesAhead)
+                mPressesAhead.RemoveAt(MostPressesAhead - 1);
+            mPressesAhead.Add(way);
+        }
+    }
+
+    private Way? ChooseHeld(LogicVavove intern)
+    {
+        Way? chosen = null;
+        var lowest = int.MaxValue;
+        foreach (var way in sWays)
+        {
+            if (IsHeld(way) && intern.RankStep(way.Facing) is var rank && rank < lowest)
+                (chosen, lowest) = (way, rank);
+        }
+        return chosen;
+    }
+
+    private bool IsHeld(Way way) => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter) || mPad.IsDown(way.Button) ||
+        Vector2.Dot(mPad.LeftStick, way.Stick) > StickDown;
+}
