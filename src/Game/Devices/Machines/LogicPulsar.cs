@@ -198,7 +198,8 @@ public class LogicPulsar : LogicMachine
 
     private void EnterCharge()
     {
-        mHudManager.ResetCurrentConnectable();
+        if (!mHudManager.GetIgnoreMoveVavoveForResetConnectable())
+            mHudManager.ResetCurrentConnectable();
         mFxCharging?.Stop();
         mFxPulse?.Play();
         mSentPulsarSignal = false;

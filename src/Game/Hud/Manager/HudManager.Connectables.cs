@@ -23,13 +23,19 @@ public sealed partial class HudManager
 
     private HudSwitchCurrentConnectable? mSwitchConnectableIcon;
 
-    /// <summary>The player has chosen by hand: neither walking nor the camera changes the choice.</summary>
+    /// <summary>The player has chosen by hand: until he has pressed it, neither walking nor the camera changes the choice.</summary>
     private bool mIgnoreMoveVavoveForResetConnectable;
 
     private bool mAvoidIgnoreTerminalWhenControllingFire;
 
-    /// <summary>A pulsar was let go: another button is chosen as soon as something moves.</summary>
+    /// <summary>
+    /// A pulsar was pressed, or what the player has chosen by hand. He may want to do so again: another button is chosen only
+    /// when something moves.
+    /// </summary>
     private bool mHasToResetCurrentConnectable;
+
+    /// <summary>Where he stood as he pressed it, or was about to stand.</summary>
+    private Tile? mTileAtLastPress;
 
     private bool mIgnoreResetConnectable;
     private bool mConnectablesDisabled;
@@ -64,6 +70,7 @@ public sealed partial class HudManager
     {
         if (mGameManager.mIsMenuLevel || !IsValidModeForCurrentConnectable())
             return;
+        mIgnoreMoveVavoveForResetConnectable = false;
         if (Vavove != null && Vavove.IsDoingPuzzle())
             SetCurrentConnectable(null);
         else
@@ -159,7 +166,8 @@ public sealed partial class HudManager
 
     public void PressCurrentConnectableDown()
     {
-        mIgnoreMoveVavoveForResetConnectable = false;
+        mHasToResetCurrentConnectable = mIgnoreMoveVavoveForResetConnectable;
+        mTileAtLastPress = Vavove == null ? null : Vavove.GetTargetWalkTile();
         if (mCurrentConnectable is { } button && TryAim(button))
         {
             mConnectableOnPressDown = button;
@@ -179,28 +187,22 @@ public sealed partial class HudManager
 
     public void PressCurrentConnectableStay()
     {
-        mIgnoreMoveVavoveForResetConnectable = false;
         if (mCurrentConnectable is { } button && button == mConnectableOnPressDown && TryAim(button) && !button.IsActivateDeactivate())
             Click(button, EClickPhase.STAY);
     }
 
     public void PressCurrentConnectableUp()
     {
-        mIgnoreMoveVavoveForResetConnectable = false;
         var pressed = mConnectableOnPressDown;
         mConnectableOnPressDown = null;
         if (mCurrentConnectable is not { IsDestroyed: false } button)
             return;
-        if (button == pressed && TryAim(button) && !button.IsActivateDeactivate())
-        {
+        var isLetGo = button == pressed && TryAim(button) && !button.IsActivateDeactivate();
+        if (isLetGo)
             Click(button, EClickPhase.UP);
-            if (button.IsPulsar())
-            {
-                mHasToResetCurrentConnectable = true;
-                return;
-            }
-        }
-        ResetCurrentConnectable();
+        mHasToResetCurrentConnectable |= isLetGo && button.IsPulsar();
+        if (!mHasToResetCurrentConnectable)
+            ResetCurrentConnectable();
     }
 
     /// <summary>The button lives in the level: the click has to fall there.</summary>
@@ -253,13 +255,15 @@ public sealed partial class HudManager
         mFire != null && GetHudElement("HudVavoveController") is { } walk && walk.IsTempDisabled() &&
         mVavoveOutOfScreen != null && mVavoveOutOfScreen.mForceHidden;
 
+    private bool IsFireWalking => ControllingFire() && mFire!.HasMoved();
+
     private void UpdateCurrentConnectable()
     {
         var hasMoved = Vavove != null && Vavove.HasMoved();
-        if (mHasToResetCurrentConnectable && (hasMoved || mGameManager.mIsMovingCamera || (Vavove != null && Vavove.IsInsideVoid())))
+        if (mHasToResetCurrentConnectable && !IsTouchIDLocked(ETouchId.AButton) && HasMovedSinceLastPress(hasMoved))
         {
-            ResetCurrentConnectable();
             mHasToResetCurrentConnectable = false;
+            ResetCurrentConnectable();
         }
         if (mGameManager.mIsMenuLevel || mConnectablesDisabled || !mGameManager.mCanControlMainPlayer || !IsValidModeForCurrentConnectable())
         {
@@ -268,10 +272,15 @@ public sealed partial class HudManager
         }
         var isFree = mCurrentConnectable == null || mCurrentConnectable.IsActivateDeactivate() || !mCurrentConnectable.HasATouch();
         var isAnythingNew = isFree && !mIgnoreMoveVavoveForResetConnectable &&
-            (hasMoved || GetHudCenter() != mLastCameraPosition || (ControllingFire() && mFire!.HasMoved()));
+            (hasMoved || GetHudCenter() != mLastCameraPosition || IsFireWalking);
         if (!isAnythingNew && IsValidCurrentConnectable(mCurrentConnectable, GetValidConnectableSize()))
             return;
-        mIgnoreMoveVavoveForResetConnectable = false;
         ResetCurrentConnectable();
     }
+
+    // What he has chosen by hand also stays while he ends his step, or is carried off.
+    private bool HasMovedSinceLastPress(bool isWalking) => mGameManager.mIsMovingCamera || IsFireWalking ||
+        (mIgnoreMoveVavoveForResetConnectable
+            ? isWalking && Vavove!.GetTargetWalkTile() != mTileAtLastPress
+            : isWalking || (Vavove != null && Vavove.IsInsideVoid()));
 }

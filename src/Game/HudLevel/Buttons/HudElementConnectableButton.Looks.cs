@@ -58,7 +58,7 @@ public partial class HudElementConnectableButton
             UpdateButtonModeStuff();
         WriteNumber();
         UpdateButtonZoomAndPosition(true);
-        if (wasBlocking && !mIsBlockingAnimation)
+        if (wasBlocking && !mIsBlockingAnimation && !mHudManager.GetIgnoreMoveVavoveForResetConnectable())
             mHudManager.ResetCurrentConnectable();
         RedrawNumberIfNew(wasNumberShown);
     }

@@ -1,0 +1,67 @@
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>The device that the confirm key would work wears a ring, and Q and E choose another.</summary>
+public class MarkedDeviceTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_he_has_chosen_stays_marked_until_he_moves(bool isEndingStep)
+    {
+        using var room = Build();
+        Choose(room, "Far");
+        if (isEndingStep)
+            room.HoldKey(Key.Right, 0.1f);
+        room.HoldKey(Key.Space, 0.1f);
+        room.Do("expect Far is open; wait 0.5");
+        room.HoldKey(Key.Space, 0.1f);
+        room.Do("until Far is shut within 1; expect Near is shut for 0.5");
+        room.HoldKey(Key.Left, 0.1f);
+        room.Wait(0.5f);
+        Assert.True(IsMarked(room, "Near"));
+    }
+
+    [Fact]
+    public void The_end_of_a_count_does_not_take_the_mark_from_what_he_has_chosen()
+    {
+        using var room = Build();
+        Choose(room, "Timer");
+        room.HoldKey(Key.Space, 0.1f);
+        Choose(room, "Far");
+        room.Do("until Timer is open; wait 1");
+        Assert.True(IsMarked(room, "Far"));
+    }
+
+    [Fact]
+    public void What_he_holds_for_the_second_time_stays_held_as_he_walks()
+    {
+        using var room = Build();
+        Choose(room, "Pulsar");
+        room.HoldKey(Key.Space, 0.3f);
+        Input.PressKey(Key.Space);
+        room.HoldKey(Key.Right, 1);
+        Assert.True(room.Get<LogicPulsar>("Pulsar").GetHudElement()!.IsClickedDownOrStay());
+        Input.ReleaseKey(Key.Space);
+    }
+
+    private static RoomStage Build() => RoomStage.Build(
+        "#################\n####.##.##.######\n#...............#\n#...............#\n#################", """
+        <object template="Characters/Vavove" name="Vavove" tile="3,1"/>
+        <object template="Devices/Door" name="Near" tile="4,3"/>
+        <object template="Devices/TimerDoor" name="Timer" tile="7,3"/>
+        <object template="Devices/Door" name="Far" tile="10,3"/>
+        <object template="Devices/Pulsar" name="Pulsar" tile="5,2"/>
+        """);
+
+    private static void Choose(RoomStage room, string device)
+    {
+        for (var presses = 0; presses < 6 && !IsMarked(room, device); presses++)
+            room.HoldKey(Key.E, 0.05f);
+        Assert.True(IsMarked(room, device));
+    }
+
+    private static bool IsMarked(RoomStage room, string device) =>
+        HudManager.GetInstance().IsCurrentConnectable(room.Get<LogicConnectable>(device));
+}
