@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game.Tests;
@@ -44,6 +45,23 @@ public class MarkedDeviceTests
         room.HoldKey(Key.Right, 1);
         Assert.True(room.Get<LogicPulsar>("Pulsar").GetHudElement()!.IsClickedDownOrStay());
         Input.ReleaseKey(Key.Space);
+    }
+
+    [Fact]
+    public void A_mouse_at_rest_lights_no_button_while_keys_steer()
+    {
+        using var room = Build();
+        var button = room.Get<LogicConnectable>("Near").GetHudElement()!;
+        var pixel = Camera.Main!.WorldToScreen(button.Transform.Position);
+        Input.MoveMouse(pixel);
+        room.Wait(0.1f);
+        Assert.Equal("BinaryHover", button.GetHudButtonAnimation());
+        Choose(room, "Far");
+        room.Wait(0.1f);
+        Assert.Equal("Binary", button.GetHudButtonAnimation());
+        Input.MoveMouse(pixel + new Vector2(12, 0));
+        room.Wait(0.1f);
+        Assert.Equal("BinaryHover", button.GetHudButtonAnimation());
     }
 
     private static RoomStage Build() => RoomStage.Build(

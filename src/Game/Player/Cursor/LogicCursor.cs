@@ -105,9 +105,14 @@ public partial class LogicCursor : LogicComponent
     /// <summary>It pushes the map.</summary>
     public bool IsOnBorders() => State == LogicCursorState.Scroll;
 
-    /// <summary>The device's button that a press would reach.</summary>
+    /// <summary>The device's button that a click would reach. While keys steer, the pointer only lies about.</summary>
     public HudElement? UpdateMouseOver()
     {
+        if (IsFocusModeActive)
+        {
+            mIsOverValidHudElement = false;
+            return null;
+        }
         var device = mHudManager.FindUnderPointer(2, true, false);
         mIsOverValidHudElement = device != null || mHudManager.FindUnderPointer(0, true, true) != null;
         return device;
