@@ -14,10 +14,10 @@ public sealed class RoomStage : IDisposable
     private List<string>? mAtStart;
     private List<string> mAtLastReset = [];
 
-    private RoomStage(ShippedGame game, string scene, int seed, int width, int height = 720)
+    private RoomStage(ShippedGame game, string scene, int seed, int width, int height = 720, Pace? pace = null)
     {
         mGame = game;
-        Stage = new Stage(new Rehearsal(seed, width, height));
+        Stage = new Stage(new Rehearsal(seed, width, height, pace));
         Stage.WasReset += Remember;
         try
         {
@@ -38,7 +38,8 @@ public sealed class RoomStage : IDisposable
 
     public LogicVavove Intern => Stage.Intern;
 
-    public static RoomStage Play(string scene, int seed = 1, int width = 1280) => new(new ShippedGame(), scene, seed, width);
+    public static RoomStage Play(string scene, int seed = 1, int width = 1280, Pace? pace = null) =>
+        new(new ShippedGame(), scene, seed, width, pace: pace);
 
     /// <param name="supply">Stands in for files of the content, before the game starts.</param>
     public static RoomStage Play(string scene, Action supply, int width = 1280, int height = 720)

@@ -41,6 +41,26 @@ public class SwitchTests
         room.Do($"expect {name} stands at C and not {name} shows {(isUp ? up : down)}");
     }
 
+    [Theory]
+    [InlineData("Switches", "Switch", false, "60")]
+    [InlineData("Switches", "Switch", false, "30")]
+    [InlineData("Switches", "Switch", false, "hitches")]
+    [InlineData("Rotation", "Lying", true, "60")]
+    [InlineData("Rotation", "Lying", false, "30")]
+    [InlineData("Rotation", "Lying", false, "hitches")]
+    public void A_tap_moves_the_handle_by_one_stop(string scene, string name, bool byPad, string pace)
+    {
+        using var room = RoomStage.Play($"rooms/{scene}", pace: Pace.Read(pace));
+        foreach (var seconds in (ReadOnlySpan<float>)[0.01f, 0.05f, 0.1f, 0.2f, 0.3f])
+        {
+            foreach (var (isBack, stop) in ((bool, string)[])[(false, "B"), (false, "C"), (false, "C"), (true, "B"), (true, "A"), (true, "A")])
+            {
+                Hold(room, isUp: isBack != (name == "Lying"), byPad, seconds);
+                room.Do($"expect {name} stands at {stop}");
+            }
+        }
+    }
+
     [Fact]
     public void A_trigger_turns_the_wheel()
     {

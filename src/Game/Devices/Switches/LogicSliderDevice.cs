@@ -15,7 +15,10 @@ public abstract class LogicSliderDevice : LogicConnectable
     private HudElementDeviceSlider mSliderElement = null!;
     private GraphicsSprite? mSwitchWheelUp;
     private GraphicsSprite? mSwitchWheelDown;
+
+    /// <summary>Where the unseen finger takes hold, and how far it has gone up from there.</summary>
     private Vector2 mActivateStartPosition;
+    private float mPull;
 
     /// <summary>The handle.</summary>
     public GraphicsSprite Slider { get; private set; } = null!;
@@ -28,6 +31,9 @@ public abstract class LogicSliderDevice : LogicConnectable
     public Vector2 Axis => IsSideways ? Vector2.UnitX : Vector2.UnitY;
 
     public abstract bool IsActivated();
+
+    /// <summary>The unseen finger goes at least this far, at once.</summary>
+    protected virtual float LeastPull => 0;
 
     public virtual bool RLConditions() => PlayerHasTriggers;
 
@@ -45,7 +51,7 @@ public abstract class LogicSliderDevice : LogicConnectable
 
     public override void TryActivateLConnectableDown(bool aUp)
     {
-        mActivateStartPosition = Slider.Transform.Position.ToVector2();
+        (mActivateStartPosition, mPull) = (Slider.Transform.Position.ToVector2(), 0);
         MoveFinger(aUp, EClickPhase.DOWN);
     }
 
@@ -86,8 +92,9 @@ public abstract class LogicSliderDevice : LogicConnectable
         if (!RLConditions())
             return;
         if (phase != EClickPhase.UP)
-            mActivateStartPosition += Axis * (isUp ? FingerSpeed : -FingerSpeed) * Time.Delta;
-        mHudManager.SetCurrentWorldClickPosition(mActivateStartPosition);
-        mSliderElement.DoClick(ETouchId.AButton, phase, mActivateStartPosition);
+            mPull += (isUp ? FingerSpeed : -FingerSpeed) * Time.Delta;
+        var place = mActivateStartPosition + Axis * (isUp ? MathF.Max(mPull, LeastPull) : MathF.Min(mPull, -LeastPull));
+        mHudManager.SetCurrentWorldClickPosition(place);
+        mSliderElement.DoClick(ETouchId.AButton, phase, place);
     }
 }

@@ -45,6 +45,9 @@ public class LogicSwitch : LogicSliderDevice
 
     protected override string LogPrefix => "[ LOGIC SWITCH ]";
 
+    // Past the middle between two stops: the shortest tap moves it by one.
+    protected override float LeastPull => 0.55f * Vector3.Distance(mStops[0], mStops[1]);
+
     public override void Initialize()
     {
         base.Initialize();
