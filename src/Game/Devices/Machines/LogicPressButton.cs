@@ -288,7 +288,7 @@ public class LogicPressButton : LogicMachine
     private void PressByTrigger(bool isRightTrigger, EClickPhase phase)
     {
         if (isRightTrigger || mHudElement == null || !RLConditions() ||
-            (phase == EClickPhase.STAY && !mHudElement.HasBeenClickedAndReleasedEvenOutsideHudQuad()))
+            (phase == EClickPhase.STAY && !mHudElement.WasTouched()))
             return;
         var place = mHudElement.Transform.Position.ToVector2();
         mHudManager.SetCurrentWorldClickPosition(place);

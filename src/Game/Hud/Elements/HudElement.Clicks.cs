@@ -126,6 +126,9 @@ public partial class HudElement
 
     public bool IsClickedDownOrStay() => mHasTouch;
 
+    /// <summary>Held in the last frame.</summary>
+    public bool WasTouched() => mHadTouch;
+
     /// <summary>Held now, but not in the last frame.</summary>
     public bool HasBeenTouchDown() => mHasTouch && !mHadTouch;
 
