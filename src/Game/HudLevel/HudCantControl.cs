@@ -131,8 +131,6 @@ public class HudCantControl : HudControlSign
             return;
         }
         skip.DoShowAnimation();
-        skip.BlockSkip();
-        skip.NeedsKeyUp();
         mHasKeyUpAfterShowSkip = false;
         if (mHudPause != null)
             mHudPause.EndHidePause();

@@ -110,6 +110,6 @@ public static class ScreenWords
 
     private static HudSkipCutscene? SkipButton => Hud.GetHudElement<HudSkipCutscene>("HudSkipCutscene");
 
-    private static bool CanSkip() => Stage.IsSettled && LuaModule.GetInstance().IsSkipEnabled() && SkipButton?.CanClick() == true &&
-        Eyes.Sees(Hand.AreaOf(SkipButton).center);
+    private static bool CanSkip() => Stage.IsSettled && LuaModule.GetInstance().IsSkipEnabled() &&
+        SkipButton is { IsBlocked: false } button && button.CanClick() && Eyes.Sees(Hand.AreaOf(button).center);
 }

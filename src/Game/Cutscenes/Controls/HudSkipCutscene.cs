@@ -18,7 +18,7 @@ public class HudSkipCutscene : HudSprite
         ETouchId.Touch_4, ETouchId.Touch_5,
     ];
 
-    /// <summary>Seconds in which a press is lost after a new text.</summary>
+    /// <summary>Seconds in which a press is lost after it has come up, or after a new text.</summary>
     public float mBlockSkipTime = 0.3f;
 
     private LuaModule mLuaModule = null!;
@@ -48,6 +48,9 @@ public class HudSkipCutscene : HudSprite
             mHudSkipBlocker = mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>("HudSkipCutsceneClickMapBlocker");
     }
 
+    /// <summary>The next press will be lost.</summary>
+    public bool IsBlocked => mBlockTime > 0 || mNeedsKeyUp;
+
     /// <summary>The finger that rests on it now does not count.</summary>
     public void NeedsKeyUp() => mNeedsKeyUp = true;
 
@@ -72,12 +75,23 @@ public class HudSkipCutscene : HudSprite
 
     public Vector2 GetSpriteBaseSize() => mSpriteInitialSize;
 
+    /// <summary>It can also be pressed on the speech, to its left; but a click on the credits must not end them.</summary>
+    public override void SetClickQuad()
+    {
+        clickQuadOffsetRight = mLuaModule.mDialogMode == DialogMode.Credits ? 0
+            : (mHudManager.GetHudSize().X - graphicDimensions.X) / mCameraManager.mZoom;
+        base.SetClickQuad();
+    }
+
+    /// <summary>Whoever was busy with something else does not mean it yet.</summary>
     public override void DoShowAnimation()
     {
         if (mGameManager.mCanControlMainPlayer || mLuaModule.mSkipUntilVideoEnd)
             return;
         base.DoShowAnimation();
         isTouchable = true;
+        ForceBlockSkip();
+        NeedsKeyUp();
     }
 
     /// <summary>For a moment its place takes touches that were meant for it.</summary>

@@ -12,6 +12,9 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     /// <summary>Seconds.</summary>
     public float TimeToDisappear = 0.5f;
 
+    /// <summary>Seconds in which it lies over the speech too, if the player has just skipped.</summary>
+    public float TimeOverSpeech = 0.7f;
+
     private float mCurrentTime;
 
     public override void Initialize()
@@ -21,7 +24,13 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
         base.Initialize();
     }
 
-    public void SetSkipCutscene(HudSkipCutscene aHudSkipCutscene) => SetSpriteSize(aHudSkipCutscene.GetSpriteBaseSize());
+    public void SetSkipCutscene(HudSkipCutscene aHudSkipCutscene)
+    {
+        SetSpriteSize(aHudSkipCutscene.GetSpriteBaseSize());
+        mCurrentTime = 0;
+        clickQuadOffsetRight = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? 0 : aHudSkipCutscene.clickQuadOffsetRight;
+        SetClickQuad();
+    }
 
     public override void ResetLevel()
     {
@@ -39,6 +48,11 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         mCurrentTime += Time.Delta;
+        if (clickQuadOffsetRight > 0 && mCurrentTime >= TimeOverSpeech)
+        {
+            clickQuadOffsetRight = 0;
+            SetClickQuad();
+        }
         if (mCurrentTime >= TimeToDisappear)
             mHudManager.DeactivateHudElement(this);
         return currentState;

@@ -1,0 +1,90 @@
+using System.Numerics;
+using NightShift.Engine;
+
+namespace NightShift.Game.Tests;
+
+/// <summary>A talk goes on when somebody clicks on what is said, and clicks that come too early or too late do no harm.</summary>
+public sealed class TalkTests
+{
+    private static HudManager Hud => HudManager.GetInstance();
+
+    private static LuaModule Scripts => LuaModule.GetInstance();
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 720)]
+    [InlineData(1680, 720)]
+    public void A_click_on_the_speech_goes_on(int width, int height)
+    {
+        using var room = RoomStage.Play("rooms/Speech", static () => { }, width, height);
+        room.Until(() => Scripts.mCurrentTextID == "Hello" && !Scripts.mHudCutsceneDialogsText!.IsDoingSizesAnimation(), "the first line");
+        room.Wait(0.3f);
+        Click(room, OnSpeech());
+        Assert.Equal("Pages", Scripts.mCurrentTextID);
+    }
+
+    [Fact]
+    public void A_click_on_the_credits_does_not_end_them()
+    {
+        using var room = RoomStage.Play("rooms/Credits");
+        room.Do("tap Start; until the screen reads \"Biscuit\"");
+        Click(room, new Vector2(640, 100));
+        room.Do("wait 1; expect the screen reads \"Biscuit\"");
+    }
+
+    // He was busy with a door when the call came.
+    [Theory]
+    [InlineData(0.05f, 0.1f, true)]
+    [InlineData(0.4f, 0.1f, true)]
+    [InlineData(0.4f, 1, true)]
+    [InlineData(0.7f, 0.1f, false)]
+    public void What_was_pressed_for_something_else_skips_no_line(float late, float seconds, bool isHeard)
+    {
+        foreach (var withMouse in new[] { true, false })
+        {
+            using var room = RoomStage.Play("rooms/Speech", static () => Resources.Supply("scripts/Speech-Boxes_LUA.txt",
+                Resources.ReadText("scripts/Speech-Boxes_LUA.txt")!.Replace("WaitTime(1)", "").Replace("ControlDisable()", "WaitTime(4)\nControlDisable()")));
+            room.Until(static () => Hud.IsHudElementActive("HudSkipCutscene"), "the call");
+            room.Wait(late);
+            if (withMouse)
+                Click(room, OnSpeech(), seconds);
+            else
+                room.HoldKey(Key.Space, seconds);
+            room.Wait(0.1f);
+            Assert.Equal((withMouse, isHeard ? "Hello" : "Pages"), (withMouse, Scripts.mCurrentTextID));
+        }
+    }
+
+    [Theory]
+    [InlineData(0.1f, true, false)]
+    [InlineData(0.5f, true, false)]
+    [InlineData(0.8f, true, true)]
+    [InlineData(0.1f, false, true)]
+    public void One_click_more_than_the_talk_had_sends_nobody_walking(float late, bool isSkipped, bool walks)
+    {
+        using var room = RoomStage.Play("rooms/Speech");
+        room.Until(static () => Scripts.IsDialogActive(), "somebody speaks");
+        var speech = OnSpeech();
+        while (!room.Manager.mCanControlMainPlayer)
+        {
+            if (isSkipped)
+                Click(room, speech);
+            room.Stage.Await(() => room.Manager.mCanControlMainPlayer, 0.3f);
+        }
+        room.Wait(late);
+        Click(room, speech);
+        room.Wait(0.3f);
+        Assert.Equal(walks, !room.Intern.HasFinishedPathfind());
+    }
+
+    private static Vector2 OnSpeech() => Hud.HudToScreen(Hud.GetHudElement("HudCutsceneDialogsText")!.quad.center);
+
+    private static void Click(RoomStage room, Vector2 pixel, float seconds = 0.1f)
+    {
+        Input.MoveMouse(pixel);
+        Input.PressMouse(0);
+        room.Wait(seconds);
+        Input.ReleaseMouse(0);
+        room.Frames.Step(2);
+    }
+}
