@@ -11,6 +11,9 @@ public sealed partial class InputPC
     /// <summary>World units a second at full tilt.</summary>
     private const float PanSpeed = 2000;
 
+    /// <summary>So soon after a scene a press was meant for its last page, which has just ended by itself.</summary>
+    private const float SecondsAfterScene = 0.5f;
+
     private const float SecondsToShakeOff = 1.5f;
     private const int PressesToShakeOffAll = 3;
 
@@ -29,6 +32,7 @@ public sealed partial class InputPC
     /// <summary>When an insect was last made to fly.</summary>
     private readonly Queue<float> mTimeSinceLastForceFly = [];
 
+    private double mLastSceneTime;
     private bool mIsPanning;
     private bool mIsPanRefused;
 
@@ -72,8 +76,10 @@ public sealed partial class InputPC
             mGameManager.mCameraManager.CameraSetFarView();
     }
 
+    private bool IsForLastScene => IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene;
+
     // Who skips through a scene presses once too often; the place of the button takes such clicks too.
-    private bool IsForLastScene => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
+    private bool IsOnceTooOften => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
         mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
 
     private void UseDevices()
@@ -113,11 +119,14 @@ public sealed partial class InputPC
             mGameManager.TryActivateLConnectableUp(moveUp);
     }
 
-    // Without control there is only the skip button; while it goes, a press was still meant for it.
+    // Without control there is only the skip button. When it has just gone, no sign scolds who presses once too often.
     private void SkipScene()
     {
         mMustReleaseConfirm |= WasConfirmPressed;
-        if (IsForLastScene)
+        // A restart is no scene: whoever starts over knows what he wants to press.
+        if (!mGameManager.IsResetingLevel())
+            mLastSceneTime = Time.SinceStart;
+        if (IsOnceTooOften)
             return;
         if (WasConfirmPressed && mHudManager.IsHudElementActive("HudSkipCutscene"))
         {

@@ -7,28 +7,44 @@ namespace NightShift.Game.Tests;
 public class DeviceKeysTests
 {
     [Theory]
-    [InlineData(0.02f, true)]
-    [InlineData(0.2f, true)]
-    [InlineData(0.2f, false)]
-    public void Only_who_skips_through_the_opening_presses_once_too_often(float late, bool isSkippedThrough)
+    [InlineData(0.02f, true, true)]
+    [InlineData(0.2f, true, true)]
+    [InlineData(0.8f, true, true)]
+    [InlineData(0.02f, false, true)]
+    [InlineData(0.4f, false, true)]
+    [InlineData(0.55f, false, false)]
+    public void A_press_meant_for_the_opening_works_no_device(float late, bool isSkippedThrough, bool isForOpening)
     {
         using var room = RoomStage.Play("NivellSales");
         while (!room.Manager.mCanControlMainPlayer)
         {
             if (isSkippedThrough)
                 room.HoldKey(Key.Space, 0.1f);
-            room.Wait(0.2f);
+            room.Stage.Await(() => room.Manager.mCanControlMainPlayer, 0.2f);
         }
         var before = Doors();
         room.Wait(late);
         room.HoldKey(Key.Space, 0.1f);
-        room.Wait(1.5f);
-        Assert.Equal(isSkippedThrough, before == Doors());
+        room.Wait(0.5f);
+        Assert.Equal(isForOpening, before == Doors());
+        room.Wait(1);
+        before = Doors();
         room.HoldKey(Key.Space, 0.1f);
         room.Wait(0.5f);
-        Assert.Equal(isSkippedThrough, before != Doors());
+        Assert.NotEqual(before, Doors());
+    }
 
-        static string Doors() => string.Join(' ', World.FindAll<LogicDoor>().Select(static door => $"{door.Name} {door.GetCurrentState().mainState}"));
+    [Fact]
+    public void Whoever_starts_over_can_press_at_once()
+    {
+        using var room = RoomStage.Play("rooms/Doors");
+        room.Manager.DoGameAction(EGameAction.ResetLevel);
+        room.Until(() => room.Manager.IsDoingFadeToGame(), "the picture");
+        room.Wait(0.1f);
+        var before = Doors();
+        room.HoldKey(Key.Space, 0.1f);
+        room.Wait(0.5f);
+        Assert.NotEqual(before, Doors());
     }
 
     [Fact]
@@ -57,6 +73,9 @@ public class DeviceKeysTests
         room.Wait(0.5f);
         Assert.False(room.Get<LogicDoor>("Right").IsOpen());
     }
+
+    private static string Doors() =>
+        string.Join(' ', World.FindAll<LogicDoor>().Select(static door => $"{door.Name} {door.GetCurrentState().mainState}"));
 
     private static RoomStage Devices() => RoomStage.Build(
         "####################\n#........#.........#\n#..................#\n#........#.........#\n####################", """
