@@ -20,15 +20,32 @@ public sealed partial class InputPC
     /// <summary>The confirm key was held when another screen came up: it means nothing there.</summary>
     private bool mMustReleaseConfirm;
 
+    /// <summary>When the confirm key was last pressed, and on which screen.</summary>
+    private (double Time, GameState Screen) mLastConfirm;
+
+    /// <summary>The first press of a double one has brought another screen: the second is not meant for that.</summary>
+    private bool mIsRestOfDoublePress;
+
     private bool IsConfirmDown => Input.IsDown(Key.Enter) || Input.IsDown(Key.Space) || mPad.IsDown(GamepadButton.ActionDown);
 
-    private bool WasConfirmPressed =>
-        Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || mPad.WasPressed(GamepadButton.ActionDown);
+    private bool WasConfirmPressed => !mIsRestOfDoublePress &&
+        (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || mPad.WasPressed(GamepadButton.ActionDown));
 
     private bool WasConfirmReleased =>
         Input.WasReleased(Key.Enter) || Input.WasReleased(Key.Space) || mPad.WasReleased(GamepadButton.ActionDown);
 
     private bool WasPausePressed => mPad.WasPressed(GamepadButton.Start) || mPad.WasPressed(GamepadButton.Select);
+
+    private void FollowDoublePress()
+    {
+        mIsRestOfDoublePress = false;
+        if (!WasConfirmPressed)
+            return;
+        var screen = mGameManager.GetCurrentGameState();
+        mIsRestOfDoublePress = screen != mLastConfirm.Screen && Time.SinceStart - mLastConfirm.Time < HudManager.DoubleClickTime;
+        mMustReleaseConfirm |= mIsRestOfDoublePress;
+        mLastConfirm = (Time.SinceStart, screen);
+    }
 
     private void ReadMenuKeys()
     {

@@ -44,6 +44,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         FindPad();
         var wasInFocusMode = mGameManager.mCursor.IsFocusModeActive;
         ChooseMode();
+        FollowDoublePress();
         mFingers.ProcessInput();
         if (mGameManager.GetManagerController() is { IsLogosScene: true, IsInitLanguage: false } || mInputManager.IsBufferModeActive())
             return;

@@ -9,8 +9,18 @@ public sealed partial class HudManager
     /// <summary>Seconds that a touch may last to mean what lay under it when it began, wherever the camera has gone since.</summary>
     private const double LongestTap = 0.3;
 
+    /// <summary>Seconds between the two presses of a double click.</summary>
+    internal const double DoubleClickTime = 0.4;
+
+    /// <summary>Pixels that the hand moves meanwhile.</summary>
+    private const float DoubleClickReach = 30;
+
     // By touch id: what the camera showed when it began, and how long that holds.
     private readonly (Vector2 Center, Vector2 Size, double End)[] mViewsAtPress = new (Vector2, Vector2, double)[(int)ETouchId.None];
+
+    // By touch id: its last press, and who got it.
+    private readonly (Vector2 Place, double Time, GameState Screen, HudElement? Owner)[] mLastPresses =
+        new (Vector2, double, GameState, HudElement?)[(int)ETouchId.None];
 
     // By touch id; each element keeps the same in its own slots.
     private readonly HudElement?[] lockedHudElements = new HudElement?[(int)ETouchId.None];
@@ -25,7 +35,10 @@ public sealed partial class HudManager
     {
         var hud = ScreenToHud(aScreenPosition);
         if (aPhase == EClickPhase.DOWN)
+        {
             mViewsAtPress[(int)aTouchId] = (GetHudCenter(), ScreenViewSize, Time.SinceStart + LongestTap);
+            KeepDoubleClickTogether(aTouchId, aScreenPosition);
+        }
         var owner = OwnerOf(aTouchId);
         // What is dragged follows the finger over the level that shows now.
         mCurrentWorldClickPosition = owner is HudElementDeviceSlider ? HudToWorld(hud) : TouchToWorld(hud, aTouchId);
@@ -35,9 +48,25 @@ public sealed partial class HudManager
         if (IsCatalogueVideoFullScreen() && LeaveCatalogueVideo(aTouchId, aPhase))
             return true;
         var isTaken = owner == null ? OfferFree(aTouchId, aPhase, hud) : OfferLocked(owner, aTouchId, aPhase, hud);
+        if (aPhase == EClickPhase.DOWN)
+            mLastPresses[(int)aTouchId].Owner = OwnerOf(aTouchId);
         mHasBeenPressed |= isTaken;
         mHasBeenPressedClick |= isTaken && IsPointerButton(aTouchId);
         return isTaken || owner != null;
+    }
+
+    /// <summary>
+    /// When the first half of a double click has closed or opened a screen, the second is not meant for what lies there now:
+    /// it belongs to the same element, or to nobody.
+    /// </summary>
+    private void KeepDoubleClickTogether(ETouchId touchId, Vector2 place)
+    {
+        ref var last = ref mLastPresses[(int)touchId];
+        var screen = mGameManager.GetCurrentGameState();
+        if (last.Owner != null && last.Screen != screen && Time.SinceStart - last.Time < DoubleClickTime &&
+            Vector2.Distance(last.Place, place) < DoubleClickReach)
+            LockTouchId(touchId, last.Owner);
+        last = (place, Time.SinceStart, screen, null);
     }
 
     /// <summary>What a touch at that place of the HUD means in the level.</summary>

@@ -50,6 +50,7 @@ public sealed partial class HudManager
         activatedHudElementsOrderedList.Clear();
         validCurrentConnectables.Clear();
         Array.Clear(lockedHudElements);
+        Array.Clear(mLastPresses);
         mHudDisabled = false;
         mCurrentWorldClickPosition = Vector2.Zero;
         ResetMinimumGraphicsZForHover();
