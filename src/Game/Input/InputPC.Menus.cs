@@ -20,6 +20,9 @@ public sealed partial class InputPC
     /// <summary>The confirm key was held when another screen came up: it means nothing there.</summary>
     private bool mMustReleaseConfirm;
 
+    /// <summary>Seconds between the two presses of a double one. Who looks at the next screen first takes longer.</summary>
+    private const float DoublePressTime = 0.25f;
+
     /// <summary>When the confirm key was last pressed, and on which screen.</summary>
     private (double Time, GameState Screen) mLastConfirm;
 
@@ -42,7 +45,7 @@ public sealed partial class InputPC
         if (!WasConfirmPressed)
             return;
         var screen = mGameManager.GetCurrentGameState();
-        mIsRestOfDoublePress = screen != mLastConfirm.Screen && Time.SinceStart - mLastConfirm.Time < HudManager.DoubleClickTime;
+        mIsRestOfDoublePress = screen != mLastConfirm.Screen && Time.SinceStart - mLastConfirm.Time < DoublePressTime;
         mMustReleaseConfirm |= mIsRestOfDoublePress;
         mLastConfirm = (Time.SinceStart, screen);
     }
@@ -57,6 +60,7 @@ public sealed partial class InputPC
             {
                 mHudManager.MoveFocusedElement(way.Focus, false);
                 mTimeToRepeat = RepeatDelay;
+                mLastConfirm = default;
             }
             else if (Input.IsDown(way.Arrow) || mPad.IsDown(way.Button) || isStickDown)
                 MoveSliderOn(way.Focus);

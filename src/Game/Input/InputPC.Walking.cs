@@ -14,27 +14,28 @@ public sealed partial class InputPC
 
     private void Walk()
     {
-        // Whoever clicks has thought of something else.
-        if (mInputManager.HasTouchedKey())
-            mPressesAhead.Clear();
         var isAnyHeld = false;
         foreach (var way in sWays)
             isAnyHeld |= IsHeld(way);
         if (!isAnyHeld && mPressesAhead.Count == 0)
             return;
         if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
-            !mHudManager.IsHudElementActive("HudVavoveController") || mHudManager.GetHudElement("HudVavoveController")!.IsTempDisabled())
+            !mHudManager.IsHudElementActive("HudVavoveController") ||
+            mHudManager.GetHudElement("HudVavoveController") is not { } floor || floor.IsTempDisabled())
         {
             mPressesAhead.Clear();
             if (isAnyHeld)
                 mHudManager.ShowHudCantControl();
             return;
         }
+        // A click sends him elsewhere.
+        if (floor.HasBeenTouchDownReal())
+            mPressesAhead.Clear();
         RememberPresses(intern);
         var held = ChooseHeld(intern);
         if (mPressesAhead.Count == 0)
         {
-            if (intern.IsReadyForStep(held!.Facing, false))
+            if (held is not null && intern.IsReadyForStep(held.Facing, false))
                 intern.TrySearchPathfindArrows(held.Facing, false);
             return;
         }
@@ -43,7 +44,7 @@ public sealed partial class InputPC
             return;
         mPressesAhead.RemoveAt(0);
         // A second key is often held before the door that it is for, and must not stop him there.
-        if (held is null || held == pressed || intern.IsDoingPuzzle() || intern.LeadsOn(pressed.Facing) || !intern.LeadsOn(held.Facing))
+        if (held is null || held == pressed || intern.IsDoingPuzzle() || intern.CanStep(pressed.Facing) || !intern.CanStep(held.Facing))
             intern.TrySearchPathfindArrows(pressed.Facing, true);
     }
 

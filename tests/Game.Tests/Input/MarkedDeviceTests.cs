@@ -25,6 +25,18 @@ public class MarkedDeviceTests
     }
 
     [Fact]
+    public void While_what_he_has_pressed_takes_no_press_another_one_works_nothing_else()
+    {
+        using var room = Build();
+        Choose(room, "Timer");
+        room.HoldKey(Key.Space, 0.1f);
+        room.Do("until Timer is open; wait 0.3");
+        room.HoldKey(Key.Space, 0.1f);
+        room.Do("expect Near is shut and Far is shut for 0.5");
+        Choose(room, "Far");
+    }
+
+    [Fact]
     public void The_end_of_a_count_does_not_take_the_mark_from_what_he_has_chosen()
     {
         using var room = Build();

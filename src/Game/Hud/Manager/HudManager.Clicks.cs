@@ -10,7 +10,7 @@ public sealed partial class HudManager
     private const double LongestTap = 0.3;
 
     /// <summary>Seconds between the two presses of a double click.</summary>
-    internal const double DoubleClickTime = 0.4;
+    private const double DoubleClickTime = 0.4;
 
     /// <summary>Pixels that the hand moves meanwhile.</summary>
     private const float DoubleClickReach = 30;

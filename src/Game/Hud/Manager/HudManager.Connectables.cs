@@ -126,8 +126,14 @@ public sealed partial class HudManager
     {
         var size = GetValidConnectableSize();
         if (aOriention is OrientationBasic.Up or OrientationBasic.Down || !IsValidModeForCurrentConnectable() ||
-            (Vavove != null && Vavove.IsDoingPuzzle()) || !IsValidCurrentConnectable(mCurrentConnectable, size))
+            (Vavove != null && Vavove.IsDoingPuzzle()))
             return false;
+        if (!IsValidCurrentConnectable(mCurrentConnectable, size))
+        {
+            // It has been pressed, and lost its button for a while.
+            ResetCurrentConnectable();
+            return false;
+        }
         ListConnectables(size);
         var count = validCurrentConnectables.Count;
         if (count == 0)
@@ -270,6 +276,9 @@ public sealed partial class HudManager
             SetCurrentConnectable(null);
             return;
         }
+        // Its button may go with the press, as that of a door that counts. Whoever presses again means no other one.
+        if (mHasToResetCurrentConnectable && mIgnoreMoveVavoveForResetConnectable && mCurrentConnectable != null)
+            return;
         var isFree = mCurrentConnectable == null || mCurrentConnectable.IsActivateDeactivate() || !mCurrentConnectable.HasATouch();
         var isAnythingNew = isFree && !mIgnoreMoveVavoveForResetConnectable &&
             (hasMoved || GetHudCenter() != mLastCameraPosition || IsFireWalking);

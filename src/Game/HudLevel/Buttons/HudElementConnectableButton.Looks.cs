@@ -330,7 +330,7 @@ public partial class HudElementConnectableButton
             GoOnAfter(frame);
         mHasToFollowFrameByFrame = IsFollowing();
         mIsBlockingAnimation = true;
-        if (mIsCurrentConnectable)
+        if (mIsCurrentConnectable && !mHudManager.GetIgnoreMoveVavoveForResetConnectable())
             mHudManager.ResetCurrentConnectable();
     }
 

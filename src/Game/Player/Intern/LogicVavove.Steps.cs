@@ -51,7 +51,7 @@ public partial class LogicVavove
     }
 
     /// <summary>Nothing stands, burns or is shut where this key would send him now.</summary>
-    public bool LeadsOn(Orientation8 direction) => IsFreeForArrows(GetArrowTarget(direction));
+    public bool CanStep(Orientation8 direction) => IsFreeForArrows(GetArrowTarget(direction));
 
     /// <summary>
     /// Of two held keys the one with the lower rank counts: a door or passage before open floor, and a turn before straight on,

@@ -61,7 +61,7 @@ public sealed class CrowdTests : IDisposable
         Assert.False(mRoom.Shows("WalkHere") || mRoom.Shows("CantWalk"));
     }
 
-    // The parcel, and somebody. What he faces decides which key comes last in a frame.
+    // The parcel, and somebody.
     [Theory]
     [InlineData("2,1", Key.Right, Key.Up)]
     [InlineData("2,2", Key.Right, Key.Up)]

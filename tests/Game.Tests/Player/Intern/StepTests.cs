@@ -93,6 +93,18 @@ public sealed class StepTests
     }
 
     [Theory]
+    [InlineData("tap 2,5", "2,5")]
+    [InlineData("press Door", "5,2")]
+    public void A_click_on_the_floor_takes_back_the_taps_he_has_not_come_to_and_one_on_a_door_does_not(string click, string to)
+    {
+        using var room = Build(Room, """<object template="Devices/Door" name="Door" tile="4,1"><LogicDoor InitialOrientation="Up"/></object>""");
+        room.Do("walk 2,2");
+        for (var tap = 0; tap < 3; tap++)
+            room.HoldKey(Key.Right, 0.06f);
+        room.Do($"{click}; wait 2; expect he is at {to}");
+    }
+
+    [Theory]
     [InlineData(0.03f, 1)]
     [InlineData(0.1f, 1)]
     [InlineData(0.3f, 1)]
