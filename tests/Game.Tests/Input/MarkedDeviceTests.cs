@@ -9,7 +9,7 @@ public class MarkedDeviceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_he_has_chosen_stays_marked_until_he_moves(bool isEndingStep)
+    public void What_he_has_chosen_stays_marked_until_he_comes_nearer_to_another(bool isEndingStep)
     {
         using var room = Build();
         Choose(room, "Far");
@@ -21,7 +21,26 @@ public class MarkedDeviceTests
         room.Do("until Far is shut within 1; expect Near is shut for 0.5");
         room.HoldKey(Key.Left, 0.1f);
         room.Wait(0.5f);
-        Assert.True(IsMarked(room, "Near"));
+        Assert.True(IsMarked(room, "Far"));
+        room.HoldKey(Key.Right, 1.2f);
+        Assert.False(IsMarked(room, "Far"));
+    }
+
+    [Theory]
+    [InlineData("NivellCafe")]
+    [InlineData("NivellKennel")]
+    [InlineData("NivellMail")]
+    public void None_is_marked_outside_the_picture(string level)
+    {
+        using var room = RoomStage.Play(level);
+        room.Stage.AwaitControl();
+        room.Wait(1);
+        for (var press = 0; press < 12; press++)
+        {
+            room.HoldKey(Key.E, 0.05f);
+            var marked = World.FindAll<LogicConnectable>().Find(HudManager.GetInstance().IsCurrentConnectable);
+            Assert.True(marked is null || Proofs.Eyes.Sees(marked.GetHudElement()!.Transform.Position.ToVector2()), marked?.Name);
+        }
     }
 
     [Fact]

@@ -10,6 +10,9 @@ public sealed partial class HudManager
     private const float ConnectableSize = 200;
     private const float HeightAboveCharacter = 80;
 
+    /// <summary>About a third of the button shows.</summary>
+    private const float LeastInView = 0.15f;
+
     // Those that left and right move through, from left to right.
     private readonly List<HudElement> validCurrentConnectables = [];
 
@@ -34,8 +37,8 @@ public sealed partial class HudManager
     /// </summary>
     private bool mHasToResetCurrentConnectable;
 
-    /// <summary>Where he stood as he pressed it, or was about to stand.</summary>
-    private Tile? mTileAtLastPress;
+    /// <summary>What would have been chosen for him as he pressed it.</summary>
+    private HudElement? mNearestAtLastPress;
 
     private bool mIgnoreResetConnectable;
     private bool mConnectablesDisabled;
@@ -50,7 +53,7 @@ public sealed partial class HudManager
     /// <summary>A button of a device that can be pressed now and is on the screen.</summary>
     public bool IsValidCurrentConnectable(HudElement? aHudElement, float aSize) =>
         aHudElement != null && aHudElement.IsConnectable() && aHudElement.isTouchable && !aHudElement.IsTempDisabled() &&
-        IsWorldAreaInScreenQuad(aHudElement.Transform.Position, new Vector2(0.9f * aSize), false, Vector2.One);
+        IsWorldAreaInScreenQuad(aHudElement.Transform.Position, new Vector2(LeastInView * aSize), false, Vector2.One);
 
     public void SetCurrentConnectable(HudElement? aCurrentConnectable)
     {
@@ -71,36 +74,27 @@ public sealed partial class HudManager
         if (mGameManager.mIsMenuLevel || !IsValidModeForCurrentConnectable())
             return;
         mIgnoreMoveVavoveForResetConnectable = false;
-        if (Vavove != null && Vavove.IsDoingPuzzle())
-            SetCurrentConnectable(null);
-        else
-            ChooseConnectable();
+        SetCurrentConnectable(Vavove != null && Vavove.IsDoingPuzzle() ? null : FindConnectable());
     }
 
     /// <summary>The terminal at which the intern stands, the level's default device, or what is nearest to whom the player steers.</summary>
-    private void ChooseConnectable()
+    private HudElement? FindConnectable()
     {
         var size = GetValidConnectableSize();
         var terminal = Vavove != null && Vavove.IsOnTerminal() ? Vavove.GetCurrentTerminalHud() : null;
         var hasTerminal = IsValidCurrentConnectable(terminal, size);
         var preferred = mDefaultConnectable == null ? null : mDefaultConnectable.GetHudElement();
         if (!hasTerminal && IsValidCurrentConnectable(preferred, size))
-        {
-            SetCurrentConnectable(preferred);
-            return;
-        }
+            return preferred;
         var isFire = ControllingFire();
         if (hasTerminal && (!isFire || mAvoidIgnoreTerminalWhenControllingFire))
-        {
-            SetCurrentConnectable(terminal);
-            return;
-        }
+            return terminal;
         var keepsNearButton = GameManager.IsDLC && (isFire || mIgnoreResetConnectable) && mCurrentConnectable != null &&
             mCameraManager.IsInsideCameraZone(mCurrentConnectable.Transform.Position.ToVector2(), 100, 100);
         LogicInGame? character = isFire ? mFire : Vavove;
-        if (keepsNearButton || character == null)
-            return;
-        SetCurrentConnectable(FindNearestConnectable(character.GetPosition().ToVector2() + new Vector2(0, HeightAboveCharacter), size));
+        return keepsNearButton || character == null
+            ? mCurrentConnectable
+            : FindNearestConnectable(character.GetPosition().ToVector2() + new Vector2(0, HeightAboveCharacter), size);
     }
 
     private HudElement? FindNearestConnectable(Vector2 point, float size)
@@ -173,7 +167,7 @@ public sealed partial class HudManager
     public void PressCurrentConnectableDown()
     {
         mHasToResetCurrentConnectable = mIgnoreMoveVavoveForResetConnectable;
-        mTileAtLastPress = Vavove == null ? null : Vavove.GetTargetWalkTile();
+        mNearestAtLastPress = FindConnectable();
         if (mCurrentConnectable is { } button && TryAim(button))
         {
             mConnectableOnPressDown = button;
@@ -287,9 +281,9 @@ public sealed partial class HudManager
         ResetCurrentConnectable();
     }
 
-    // What he has chosen by hand also stays while he ends his step, or is carried off.
+    // What he has chosen by hand stays until he comes nearer to another one.
     private bool HasMovedSinceLastPress(bool isWalking) => mGameManager.mIsMovingCamera || IsFireWalking ||
         (mIgnoreMoveVavoveForResetConnectable
-            ? isWalking && Vavove!.GetTargetWalkTile() != mTileAtLastPress
+            ? isWalking && FindConnectable() != mNearestAtLastPress
             : isWalking || (Vavove != null && Vavove.IsInsideVoid()));
 }
