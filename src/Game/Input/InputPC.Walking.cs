@@ -14,17 +14,17 @@ public sealed partial class InputPC
 
     private void Walk()
     {
-        var isAnyHeld = false;
+        var keysHeld = 0;
         foreach (var way in sWays)
-            isAnyHeld |= IsHeld(way);
-        if (!isAnyHeld && mPressesAhead.Count == 0)
+            keysHeld += IsHeld(way) ? 1 : 0;
+        if (keysHeld == 0 && mPressesAhead.Count == 0)
             return;
         if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
             !mHudManager.IsHudElementActive("HudVavoveController") ||
             mHudManager.GetHudElement("HudVavoveController") is not { } floor || floor.IsTempDisabled())
         {
             mPressesAhead.Clear();
-            if (isAnyHeld)
+            if (keysHeld > 0)
                 mHudManager.ShowHudCantControl();
             return;
         }
@@ -35,12 +35,13 @@ public sealed partial class InputPC
         var held = ChooseHeld(intern);
         if (mPressesAhead.Count == 0)
         {
-            if (held is not null && intern.IsReadyForStep(held.Facing, false))
+            if (held is not null && intern.IsReadyForStep(held.Facing))
                 intern.TrySearchPathfindArrows(held.Facing, false);
             return;
         }
         var pressed = mPressesAhead[0];
-        if (!intern.IsReadyForStep(pressed.Facing, true))
+        var isAlone = keysHeld == (IsHeld(pressed) ? 1 : 0);
+        if (!intern.IsReadyForPressedStep(pressed.Facing, isAlone))
             return;
         mPressesAhead.RemoveAt(0);
         // A second key is often held before the door that it is for, and must not stop him there.

@@ -18,7 +18,7 @@ public sealed class TalkTests
     {
         using var room = RoomStage.Play("rooms/Speech", static () => { }, width, height);
         room.Until(() => Scripts.mCurrentTextID == "Hello" && !Scripts.mHudCutsceneDialogsText!.IsDoingSizesAnimation(), "the first line");
-        room.Wait(0.3f);
+        room.Wait(0.7f);
         Click(room, OnSpeech());
         Assert.Equal("Pages", Scripts.mCurrentTextID);
     }
@@ -53,6 +53,26 @@ public sealed class TalkTests
             room.Wait(0.1f);
             Assert.Equal((withMouse, isHeard ? "Hello" : "Pages"), (withMouse, Scripts.mCurrentTextID));
         }
+    }
+
+    // He has clicked on the line before, and clicks again before he sees that a new one has come.
+    [Theory]
+    [InlineData(0.8f, true)]
+    [InlineData(0, false)]
+    public void A_line_that_comes_by_itself_is_not_skipped_by_the_click_for_the_last_one(float pause, bool isHeard)
+    {
+        using var room = RoomStage.Play("rooms/Speech", () => Resources.Supply("scripts/Speech-Boxes_LUA.txt",
+            Resources.ReadText("scripts/Speech-Boxes_LUA.txt")!.Replace("--KeyFrame-2", FormattableString.Invariant($"DeactivateDialog()\nFrameStart()\nWaitTimeNow({pause})"))));
+        room.Until(static () => Scripts.mCurrentTextID == "Hello", "the first line");
+        room.Wait(1);
+        var speech = OnSpeech();
+        Click(room, speech);
+        room.Until(static () => Scripts.mCurrentTextID == "Pages", "the second line", 3);
+        room.Wait(0.3f);
+        var page = Scripts.mHudCutsceneDialogsText!.GetComponentInChildren<TextMesh>()!.Text;
+        Click(room, speech);
+        room.Wait(0.2f);
+        Assert.Equal(isHeard, page == Scripts.mHudCutsceneDialogsText.GetComponentInChildren<TextMesh>()!.Text);
     }
 
     [Theory]

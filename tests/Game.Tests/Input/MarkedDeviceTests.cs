@@ -52,7 +52,8 @@ public class MarkedDeviceTests
         room.Do("until Timer is open; wait 0.3");
         room.HoldKey(Key.Space, 0.1f);
         room.Do("expect Near is shut and Far is shut for 0.5");
-        Choose(room, "Far");
+        room.HoldKey(Key.E, 0.05f);
+        Assert.True(IsMarked(room, "Far"));
     }
 
     [Fact]

@@ -10,6 +10,10 @@ public class HudSkipCutscene : HudSprite
 {
     /// <summary>Seconds after a skip in which another one counts as meant.</summary>
     private const float TimeOfDoubleSkip = 2;
+
+    /// <summary>Seconds in which a skip brings the next text. One that comes later has come by itself.</summary>
+    private const float TimeOfNextText = 0.5f;
+
     private const string ConfirmationBackground = "HudMainBackgroundConfirmation";
 
     private static readonly ETouchId[] sAllTouches =
@@ -54,10 +58,10 @@ public class HudSkipCutscene : HudSprite
     /// <summary>The finger that rests on it now does not count.</summary>
     public void NeedsKeyUp() => mNeedsKeyUp = true;
 
-    /// <summary>The player may have meant what was there before; not if the last skip was just now.</summary>
+    /// <summary>The player may have meant what was there before; not if he has just asked for what is there now.</summary>
     public void BlockSkip()
     {
-        if (TimeSinceLastSkipIsOver())
+        if (mTimeSinceLastSkip >= TimeOfNextText)
             ForceBlockSkip();
     }
 

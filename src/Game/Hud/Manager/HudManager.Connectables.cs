@@ -120,20 +120,16 @@ public sealed partial class HudManager
     {
         var size = GetValidConnectableSize();
         if (aOriention is OrientationBasic.Up or OrientationBasic.Down || !IsValidModeForCurrentConnectable() ||
-            (Vavove != null && Vavove.IsDoingPuzzle()))
+            (Vavove != null && Vavove.IsDoingPuzzle()) || mCurrentConnectable == null)
             return false;
-        if (!IsValidCurrentConnectable(mCurrentConnectable, size))
-        {
-            // It has been pressed, and lost its button for a while.
-            ResetCurrentConnectable();
-            return false;
-        }
         ListConnectables(size);
         var count = validCurrentConnectables.Count;
         if (count == 0)
             return false;
-        var index = Math.Max(0, validCurrentConnectables.LastIndexOf(mCurrentConnectable!));
-        var next = validCurrentConnectables[(index + (aOriention == OrientationBasic.Left ? count - 1 : 1)) % count];
+        // What he has pressed may have lost its button. Then it goes on from there.
+        var index = validCurrentConnectables.LastIndexOf(mCurrentConnectable);
+        var (left, right) = index < 0 ? (PlaceOf(mCurrentConnectable) - 1, PlaceOf(mCurrentConnectable)) : (index - 1, index + 1);
+        var next = validCurrentConnectables[((aOriention == OrientationBasic.Left ? left : right) + count) % count];
         mIgnoreMoveVavoveForResetConnectable = true;
         var isOther = next != mCurrentConnectable;
         if (isOther)
@@ -150,9 +146,14 @@ public sealed partial class HudManager
         {
             if (!IsValidCurrentConnectable(element, size) || validCurrentConnectables.Contains(element))
                 continue;
-            var place = validCurrentConnectables.FindIndex(other => KeyOf(other) >= KeyOf(element));
-            validCurrentConnectables.Insert(place < 0 ? validCurrentConnectables.Count : place, element);
+            validCurrentConnectables.Insert(PlaceOf(element), element);
         }
+    }
+
+    private int PlaceOf(HudElement element)
+    {
+        var place = validCurrentConnectables.FindIndex(other => KeyOf(other) >= KeyOf(element));
+        return place < 0 ? validCurrentConnectables.Count : place;
 
         static double KeyOf(HudElement element) => element.Transform.Position.X + element.Transform.Position.Y * 0.00001;
     }
@@ -283,7 +284,14 @@ public sealed partial class HudManager
 
     // What he has chosen by hand stays until he comes nearer to another one.
     private bool HasMovedSinceLastPress(bool isWalking) => mGameManager.mIsMovingCamera || IsFireWalking ||
-        (mIgnoreMoveVavoveForResetConnectable
-            ? isWalking && FindConnectable() != mNearestAtLastPress
-            : isWalking || (Vavove != null && Vavove.IsInsideVoid()));
+        (mIgnoreMoveVavoveForResetConnectable ? isWalking && IsNearerToAnother() : isWalking || (Vavove != null && Vavove.IsInsideVoid()));
+
+    private bool IsNearerToAnother()
+    {
+        var nearest = FindConnectable();
+        // A blast may have taken the one that was.
+        if (!IsValidCurrentConnectable(mNearestAtLastPress, GetValidConnectableSize()))
+            mNearestAtLastPress = nearest;
+        return nearest != mNearestAtLastPress;
+    }
 }

@@ -15,8 +15,11 @@ public partial class LogicVavove
     /// <summary>The last step was ordered by a press, and not by a key that is merely held.</summary>
     private bool mIsStepOfPress;
 
-    /// <summary>The tile that his step leads to; his own while he stands.</summary>
-    private Tile? StepTile => IsWalking && mPath!.GetTileIAmGoing(false) is { } next ? next : GetCurrentTile();
+    /// <summary>The tile that he is walking to; none while he stands.</summary>
+    private Tile? StepToGo => IsWalking ? mPath!.GetTileIAmGoing(false) : null;
+
+    /// <summary>Where he will stand after his step.</summary>
+    private Tile? StepTile => StepToGo ?? GetCurrentTile();
 
     /// <summary>Where that is from here. He looks there a moment later.</summary>
     private Orientation8 StepDirection => GetCurrentTile() is { } own && StepTile is { } next && !ReferenceEquals(own, next)
@@ -27,21 +30,21 @@ public partial class LogicVavove
 
     public bool IsWayBack(Orientation8 direction) => IsWalking && IsContraryDirection(direction, StepDirection);
 
-    /// <summary>
-    /// Before the middle of a step the way to a tile across would lead him back. What is held waits longer still, so that a
-    /// short touch is one step.
-    /// </summary>
-    public bool IsReadyForStep(Orientation8 direction, bool isPress)
+    /// <summary>What is held orders the next step so late that a short touch is only one.</summary>
+    public bool IsReadyForStep(Orientation8 direction) =>
+        StepToGo is not { } step || (!IsNextStepPressed && (IsWayBack(direction) || IsAtEndOfStep(step)));
+
+    /// <summary>A press waits for the middle of his step: before that, the way to a tile across would lead him back.</summary>
+    /// <param name="isAlone">No other key is held.</param>
+    public bool IsReadyForPressedStep(Orientation8 direction, bool isAlone)
     {
-        if (!IsWalking || GetCurrentTile() is not { } own || StepTile is not { } next)
+        if (StepToGo is not { } step || GetCurrentTile() is not { } own || IsWayBack(direction))
             return true;
-        if (IsWayBack(direction))
-            return isPress || !IsNextStepPressed;
         if (IsNextStepPressed)
             return false;
-        if (ReferenceEquals(next, own))
-            return isPress || IsAtEndOfStep(next);
-        return isPress && GetArrowTarget(direction) is { } target && mTilemapModule.IsNextToTile(target, own);
+        // He may have passed the turn that is meant; with two keys held, only if that is a door.
+        return ReferenceEquals(step, own) || (GetArrowTarget(direction) is { } target
+            && mTilemapModule.IsNextToTile(target, own) && (isAlone || IsPassage(target, direction)));
     }
 
     private bool IsAtEndOfStep(Tile next)

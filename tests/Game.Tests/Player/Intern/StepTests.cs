@@ -54,6 +54,7 @@ public sealed class StepTests
     [InlineData("7,6", Key.Left, Key.Up, "4,7")]
     [InlineData("7,6", Key.Down, Key.Right, "8,4")]
     [InlineData("7,2", Key.Up, Key.Right, "8,4")]
+    [InlineData("4,6", Key.Up, Key.Right, "4,7")]
     [InlineData("2,2", Key.Up, Key.Right, "4,4")]
     [InlineData("6,6", Key.Down, Key.Left, "4,4")]
     public void So_he_does_in_a_room_and_crosses_it_at_a_slant(string from, Key first, Key second, string to)
