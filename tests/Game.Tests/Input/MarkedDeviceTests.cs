@@ -9,7 +9,7 @@ public class MarkedDeviceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_he_has_chosen_stays_marked_until_he_comes_nearer_to_another(bool isEndingStep)
+    public void What_he_has_chosen_stays_marked_until_he_goes_away(bool isEndingStep)
     {
         using var room = Build();
         Choose(room, "Far");
@@ -39,7 +39,7 @@ public class MarkedDeviceTests
         {
             room.HoldKey(Key.E, 0.05f);
             var marked = World.FindAll<LogicConnectable>().Find(HudManager.GetInstance().IsCurrentConnectable);
-            Assert.True(marked is null || Proofs.Eyes.Sees(marked.GetHudElement()!.Transform.Position.ToVector2()), marked?.Name);
+            Assert.True(marked is null || Proofs.Eyes.Sees(marked.GetHudElement()!.GetCurrentConnectablePosition().ToVector2()), marked?.Name);
         }
     }
 

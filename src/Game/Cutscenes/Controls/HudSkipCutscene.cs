@@ -11,7 +11,7 @@ public class HudSkipCutscene : HudSprite
     /// <summary>Seconds after a skip in which another one counts as meant.</summary>
     private const float TimeOfDoubleSkip = 2;
 
-    /// <summary>Seconds in which a skip brings the next text. One that comes later has come by itself.</summary>
+    /// <summary>Seconds in which a skip brings the next text. One that comes later comes unexpected.</summary>
     private const float TimeOfNextText = 0.5f;
 
     private const string ConfirmationBackground = "HudMainBackgroundConfirmation";

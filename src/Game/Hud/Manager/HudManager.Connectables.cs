@@ -11,7 +11,7 @@ public sealed partial class HudManager
     private const float HeightAboveCharacter = 80;
 
     /// <summary>About a third of the button shows.</summary>
-    private const float LeastInView = 0.15f;
+    private const float LeastInView = 0.45f;
 
     // Those that left and right move through, from left to right.
     private readonly List<HudElement> validCurrentConnectables = [];
@@ -26,19 +26,19 @@ public sealed partial class HudManager
 
     private HudSwitchCurrentConnectable? mSwitchConnectableIcon;
 
-    /// <summary>The player has chosen by hand: until he has pressed it, neither walking nor the camera changes the choice.</summary>
+    /// <summary>The player has chosen by hand: neither walking nor the camera changes the choice, until he has pressed it and goes away.</summary>
     private bool mIgnoreMoveVavoveForResetConnectable;
 
     private bool mAvoidIgnoreTerminalWhenControllingFire;
 
     /// <summary>
-    /// A pulsar was pressed, or what the player has chosen by hand. He may want to do so again: another button is chosen only
-    /// when something moves.
+    /// A pulsar was pressed, or what the player has chosen by hand. He may want to do so again, so another button is not chosen
+    /// at once.
     /// </summary>
     private bool mHasToResetCurrentConnectable;
 
-    /// <summary>What would have been chosen for him as he pressed it.</summary>
-    private HudElement? mNearestAtLastPress;
+    /// <summary>Where he stood as he pressed it, or was about to stand.</summary>
+    private Tile? mTileAtLastPress;
 
     private bool mIgnoreResetConnectable;
     private bool mConnectablesDisabled;
@@ -168,7 +168,7 @@ public sealed partial class HudManager
     public void PressCurrentConnectableDown()
     {
         mHasToResetCurrentConnectable = mIgnoreMoveVavoveForResetConnectable;
-        mNearestAtLastPress = FindConnectable();
+        mTileAtLastPress = Vavove == null ? null : Vavove.GetTargetWalkTile();
         if (mCurrentConnectable is { } button && TryAim(button))
         {
             mConnectableOnPressDown = button;
@@ -282,16 +282,10 @@ public sealed partial class HudManager
         ResetCurrentConnectable();
     }
 
-    // What he has chosen by hand stays until he comes nearer to another one.
+    // What he has chosen by hand also stays while he ends his step, takes one aside, or is carried off.
     private bool HasMovedSinceLastPress(bool isWalking) => mGameManager.mIsMovingCamera || IsFireWalking ||
-        (mIgnoreMoveVavoveForResetConnectable ? isWalking && IsNearerToAnother() : isWalking || (Vavove != null && Vavove.IsInsideVoid()));
+        (mIgnoreMoveVavoveForResetConnectable ? isWalking && IsGoingAway : isWalking || (Vavove != null && Vavove.IsInsideVoid()));
 
-    private bool IsNearerToAnother()
-    {
-        var nearest = FindConnectable();
-        // A blast may have taken the one that was.
-        if (!IsValidCurrentConnectable(mNearestAtLastPress, GetValidConnectableSize()))
-            mNearestAtLastPress = nearest;
-        return nearest != mNearestAtLastPress;
-    }
+    private bool IsGoingAway => Vavove!.GetTargetWalkTile() is { } goal && mTileAtLastPress is { } before &&
+        !ReferenceEquals(goal, before) && !TilemapModule.GetInstance().IsNextToTile(goal, before);
 }

@@ -66,7 +66,8 @@ public partial class LogicVavove
         var turn = direction == StepDirection ? 1 : IsContraryDirection(direction, StepDirection) ? 2 : 0;
         if (mTilemapModule.GetTile(StepTile, direction) is not { } beside || !IsFreeForArrows(beside))
             return turn == 1 ? shut : shut + 1;
-        return IsPassage(beside, direction) ? turn : open + turn;
+        // The door that he is just leaving is none to find.
+        return turn != 2 && IsPassage(beside, direction) ? turn : open + turn;
     }
 
     private bool IsPassage(Tile tile, Orientation8 direction)

@@ -93,6 +93,35 @@ public sealed class StepTests
         }
     }
 
+    [Fact]
+    public void In_a_doorway_he_turns_round_at_once_though_the_other_key_is_still_down()
+    {
+        using var room = Build("""
+            ###########
+            #....#....#
+            #.........#
+            #....#....#
+            ###########
+            """);
+        for (var moment = 1f; moment < 2; moment += 0.05f)
+        {
+            room.Do("walk 2,2");
+            Input.PressKey(Key.Right);
+            room.Wait(moment);
+            Input.PressKey(Key.Left);
+            room.Frames.Step(3);
+            var turned = room.Intern.GetPosition().X;
+            room.Wait(0.15f);
+            Input.ReleaseKey(Key.Right);
+            for (var frame = 0; frame < 30; frame++)
+            {
+                room.Frames.Step();
+                Assert.True(room.Intern.GetPosition().X <= turned, $"{moment}");
+            }
+            Input.ReleaseKey(Key.Left);
+        }
+    }
+
     [Theory]
     [InlineData("tap 2,5", "2,5")]
     [InlineData("press Door", "5,2")]
