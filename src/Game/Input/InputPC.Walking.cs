@@ -12,18 +12,22 @@ public sealed partial class InputPC
     /// <summary>Fingers are quicker than his feet: these wait for the step that he is making.</summary>
     private readonly List<Way> mPressesAhead = [];
 
+    /// <summary>Has turned him round, and is still held.</summary>
+    private Way? mWayBack;
+
     private void Walk()
     {
         var keysHeld = 0;
         foreach (var way in sWays)
             keysHeld += IsHeld(way) ? 1 : 0;
-        if (keysHeld == 0 && mPressesAhead.Count == 0)
+        if (keysHeld == 0 && mPressesAhead.Count == 0 && mWayBack is null)
             return;
         if (mGameManager.mVavove is not { IsDestroyed: false } intern ||
             !mHudManager.IsHudElementActive("HudVavoveController") ||
             mHudManager.GetHudElement("HudVavoveController") is not { } floor || floor.IsTempDisabled())
         {
             mPressesAhead.Clear();
+            mWayBack = null;
             if (keysHeld > 0)
                 mHudManager.ShowHudCantControl();
             return;
@@ -31,6 +35,11 @@ public sealed partial class InputPC
         // A click sends him elsewhere.
         if (floor.HasBeenTouchDownReal())
             mPressesAhead.Clear();
+        if (mWayBack is not null && !IsHeld(mWayBack))
+        {
+            mWayBack = null;
+            intern.EndWayBack();
+        }
         RememberPresses(intern);
         var held = ChooseHeld(intern);
         if (mPressesAhead.Count == 0)
@@ -44,6 +53,8 @@ public sealed partial class InputPC
         if (!intern.IsReadyForPressedStep(pressed.Facing, isAlone))
             return;
         mPressesAhead.RemoveAt(0);
+        if (intern.IsWayBack(pressed.Facing))
+            mWayBack = pressed;
         // A second key is often held before the door that it is for, and must not stop him there.
         if (held is null || held == pressed || intern.IsDoingPuzzle() || intern.CanStep(pressed.Facing) || !intern.CanStep(held.Facing))
             intern.TrySearchPathfindArrows(pressed.Facing, true);

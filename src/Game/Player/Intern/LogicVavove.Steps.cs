@@ -30,6 +30,13 @@ public partial class LogicVavove
 
     public bool IsWayBack(Orientation8 direction) => IsWalking && IsContraryDirection(direction, StepDirection);
 
+    /// <summary>The key that has turned him round is let go. If he is not back yet, it was only to take back his step.</summary>
+    public void EndWayBack()
+    {
+        if (IsNextStepPressed && ReferenceEquals(StepToGo, GetCurrentTile()))
+            StopAtNextTile();
+    }
+
     /// <summary>What is held orders the next step so late that a short touch is only one.</summary>
     public bool IsReadyForStep(Orientation8 direction) =>
         StepToGo is not { } step || (!IsNextStepPressed && (IsWayBack(direction) || IsAtEndOfStep(step)));

@@ -78,6 +78,8 @@ public sealed class StepTests
     [InlineData("Right Right", "4,2")]
     [InlineData("Right Up Right", "4,3")]
     [InlineData("Up Up Right", "3,4")]
+    [InlineData("Right Left", "2,2")]
+    [InlineData("Up Down", "2,2")]
     public void Each_quick_tap_is_a_step(string keys, string to)
     {
         using var room = Build(Room);
