@@ -44,12 +44,12 @@ public class MarkedDeviceTests
     }
 
     [Fact]
-    public void While_what_he_has_pressed_takes_no_press_another_one_works_nothing_else()
+    public void While_what_he_has_pressed_takes_no_press_a_second_one_works_nothing_else()
     {
         using var room = Build();
         Choose(room, "Timer");
         room.HoldKey(Key.Space, 0.1f);
-        room.Do("until Timer is open; wait 0.3");
+        room.Wait(0.4f);
         room.HoldKey(Key.Space, 0.1f);
         room.Do("expect Near is shut and Far is shut for 0.5");
         room.HoldKey(Key.E, 0.05f);

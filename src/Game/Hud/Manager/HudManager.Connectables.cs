@@ -13,6 +13,9 @@ public sealed partial class HudManager
     /// <summary>About a third of the button shows.</summary>
     private const float LeastInView = 0.45f;
 
+    /// <summary>Seconds in which a second press is still meant for the same device.</summary>
+    private const float TimeOfSecondPress = 1.5f;
+
     // Those that left and right move through, from left to right.
     private readonly List<HudElement> validCurrentConnectables = [];
 
@@ -39,6 +42,8 @@ public sealed partial class HudManager
 
     /// <summary>Where he stood as he pressed it, or was about to stand.</summary>
     private Tile? mTileAtLastPress;
+
+    private double mTimeOfLastPress;
 
     private bool mIgnoreResetConnectable;
     private bool mConnectablesDisabled;
@@ -168,7 +173,13 @@ public sealed partial class HudManager
     public void PressCurrentConnectableDown()
     {
         mHasToResetCurrentConnectable = mIgnoreMoveVavoveForResetConnectable;
+        if (mCurrentConnectable != null && !IsValidCurrentConnectable(mCurrentConnectable, GetValidConnectableSize()))
+        {
+            ShowHudCantControl();
+            return;
+        }
         mTileAtLastPress = Vavove == null ? null : Vavove.GetTargetWalkTile();
+        mTimeOfLastPress = Time.SinceStart;
         if (mCurrentConnectable is { } button && TryAim(button))
         {
             mConnectableOnPressDown = button;
@@ -271,8 +282,9 @@ public sealed partial class HudManager
             SetCurrentConnectable(null);
             return;
         }
-        // Its button may go with the press, as that of a door that counts. Whoever presses again means no other one.
-        if (mHasToResetCurrentConnectable && mIgnoreMoveVavoveForResetConnectable && mCurrentConnectable != null)
+        // Its button may go with the press, as that of a door that counts. Whoever presses again at once means no other one.
+        if (mHasToResetCurrentConnectable && mIgnoreMoveVavoveForResetConnectable && mCurrentConnectable != null &&
+            Time.SinceStart - mTimeOfLastPress < TimeOfSecondPress)
             return;
         var isFree = mCurrentConnectable == null || mCurrentConnectable.IsActivateDeactivate() || !mCurrentConnectable.HasATouch();
         var isAnythingNew = isFree && !mIgnoreMoveVavoveForResetConnectable &&
