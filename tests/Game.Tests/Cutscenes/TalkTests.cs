@@ -79,8 +79,7 @@ public sealed class TalkTests
     [InlineData(0.1f, true, false)]
     [InlineData(0.5f, true, false)]
     [InlineData(0.8f, true, true)]
-    [InlineData(0.1f, false, false)]
-    [InlineData(0.4f, false, true)]
+    [InlineData(0.1f, false, true)]
     public void One_click_more_than_the_talk_had_sends_nobody_walking(float late, bool isSkipped, bool walks)
     {
         using var room = RoomStage.Play("rooms/Speech");

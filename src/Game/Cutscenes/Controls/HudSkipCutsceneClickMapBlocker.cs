@@ -12,14 +12,10 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     /// <summary>Seconds.</summary>
     public float TimeToDisappear = 0.5f;
 
-    /// <summary>Seconds in which it lies over the speech too, after a skip.</summary>
+    /// <summary>Seconds in which it lies over the speech too, if the player has just skipped.</summary>
     public float TimeOverSpeech = 0.7f;
 
-    /// <summary>The same when the talk has ended by itself: no longer than it takes to see that.</summary>
-    public float TimeOverEndedSpeech = 0.35f;
-
     private float mCurrentTime;
-    private float mTimeOverSpeech;
 
     public override void Initialize()
     {
@@ -32,8 +28,7 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     {
         SetSpriteSize(aHudSkipCutscene.GetSpriteBaseSize());
         mCurrentTime = 0;
-        mTimeOverSpeech = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? TimeOverEndedSpeech : TimeOverSpeech;
-        clickQuadOffsetRight = aHudSkipCutscene.clickQuadOffsetRight;
+        clickQuadOffsetRight = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? 0 : aHudSkipCutscene.clickQuadOffsetRight;
         SetClickQuad();
     }
 
@@ -53,7 +48,7 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         mCurrentTime += Time.Delta;
-        if (clickQuadOffsetRight > 0 && mCurrentTime >= mTimeOverSpeech)
+        if (clickQuadOffsetRight > 0 && mCurrentTime >= TimeOverSpeech)
         {
             clickQuadOffsetRight = 0;
             SetClickQuad();
