@@ -11,8 +11,8 @@ public sealed partial class InputPC
     /// <summary>World units a second at full tilt.</summary>
     private const float PanSpeed = 2000;
 
-    /// <summary>So soon after a scene a press was meant for its last page, which has just ended by itself.</summary>
-    private const float SecondsAfterScene = 0.5f;
+    /// <summary>So soon after a scene a press was meant for its last page.</summary>
+    private const float SecondsAfterScene = 0.7f;
 
     private const float SecondsToShakeOff = 1.5f;
     private const int PressesToShakeOffAll = 3;
@@ -76,15 +76,13 @@ public sealed partial class InputPC
             mGameManager.mCameraManager.CameraSetFarView();
     }
 
-    private bool IsForLastScene => IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene;
-
     // Who skips through a scene presses once too often; the place of the button takes such clicks too.
     private bool IsOnceTooOften => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
         mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
 
     private void UseDevices()
     {
-        if (WasConfirmPressed && IsForLastScene)
+        if (WasConfirmPressed && Time.SinceStart - mLastSceneTime < SecondsAfterScene)
             mMustReleaseConfirm = true;
         else if (WasConfirmPressed)
         {
@@ -108,6 +106,9 @@ public sealed partial class InputPC
         mGameManager.TryEndPuzzle();
         mGameManager.CancelPauseWithoutMenu();
     }
+
+    private bool IsTriggerDown => Input.IsDown(Key.R) || Input.IsDown(Key.F) ||
+        mPad.IsDown(GamepadButton.RightTrigger) || mPad.IsDown(GamepadButton.LeftTrigger);
 
     private void UseTrigger(GamepadButton trigger, Key key, bool moveUp)
     {

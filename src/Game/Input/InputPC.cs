@@ -56,8 +56,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             ReadMinigameKeys();
         if (mGameManager.IsMenuState())
         {
-            // The first key only shows where the focus is.
-            if (wasInFocusMode)
+            // The first key only shows where the focus is. A film that fills the screen has none.
+            if (wasInFocusMode || mHudManager.IsCatalogueVideoFullScreen())
                 ReadMenuKeys();
             ReadPageKeys();
         }
@@ -66,6 +66,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         // Also where no level has read the release: behind a pause, in a scene, on a pad that was pulled out.
         if (!IsConfirmDown)
             mGameManager.ForgetConnectablePress();
+        if (!IsTriggerDown)
+            mGameManager.ForgetTriggerPress();
     }
 
     public override void ProcessBufferInput() { }

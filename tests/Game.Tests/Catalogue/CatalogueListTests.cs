@@ -72,6 +72,16 @@ public class CatalogueListTests
         room.Do("expect not the film is large for 0.2");
     }
 
+    [Fact]
+    public void What_the_mouse_has_enlarged_one_press_of_a_key_leaves()
+    {
+        using var room = Open(Facts(1));
+        room.Frames.Tap(Hud.HudToScreen(Hud.GetHudElement(nameof(HudVideoPlayerDMA))!.quad.center));
+        room.Do("expect the film is large");
+        room.HoldKey(Key.Space, 0.1f);
+        room.Do("expect not the film is large");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

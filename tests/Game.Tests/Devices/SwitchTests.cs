@@ -62,6 +62,54 @@ public class SwitchTests
     }
 
     [Fact]
+    public void Keys_move_the_nearest_lever_in_the_picture_and_hold_it_wherever_he_goes()
+    {
+        using var room = RoomStage.Build($"{new string('#', 24)}\n#{new string('.', 22)}#\n#{new string('.', 22)}#\n{new string('#', 24)}", """
+            <object template="Characters/Vavove" tile="3,1"/>
+            <object template="Devices/Switch" name="Left" tile="2,3"><LogicSwitch mConnectableColorA="RED"/></object>
+            <object template="Devices/Wheel" name="Right" tile="8,3"><LogicWheel mConnectableColor="BLUE" mDefaultValue="5"/></object>
+            """);
+        room.HoldKey(Key.F, 0.1f);
+        room.Do("expect Left stands at B and Right stands at 5 and Left shows KeyF and not Right shows KeyF");
+        Input.PressKey(Key.F);
+        Input.PressKey(Key.Right);
+        room.Do("until he is at 7,1; expect Right stands at 5 and Left shows KeyR and not Right shows KeyR");
+        Input.ReleaseKey(Key.Right);
+        Input.ReleaseKey(Key.F);
+        room.Do("wait 0.3; expect Left stands at C");
+        room.HoldKey(Key.F, 0.5f);
+        room.Do("expect Left stands at C and not Right stands at 5 and Right shows KeyR and not Left shows KeyR");
+        Input.PressKey(Key.R);
+        room.Wait(0.1f);
+        room.Get<LogicWheel>("Right").PowerOff();
+        room.Do("wait 0.1; expect not Right shows KeyR and not Right shows KeyF");
+        Input.ReleaseKey(Key.R);
+        room.Wait(0.1f);
+        room.HoldKey(Key.R, 0.1f);
+        room.Do("expect Left stands at B");
+        Input.PressKey(Key.Right);
+        room.Do("until he is at 22,1");
+        Input.ReleaseKey(Key.Right);
+        room.Do("wait 1");
+        room.HoldKey(Key.R, 0.1f);
+        room.Do("expect Left stands at B");
+    }
+
+    [Fact]
+    public void What_is_held_as_he_starts_over_has_to_be_pressed_anew()
+    {
+        using var room = RoomStage.Play("rooms/Switches");
+        Input.PressKey(Key.F);
+        room.Wait(0.1f);
+        room.Reset();
+        room.Do("expect Switch stands at A for 1");
+        Input.ReleaseKey(Key.F);
+        room.Wait(0.1f);
+        room.HoldKey(Key.F, 0.1f);
+        room.Do("expect Switch stands at B");
+    }
+
+    [Fact]
     public void A_trigger_turns_the_wheel()
     {
         using var room = WithWheel("");

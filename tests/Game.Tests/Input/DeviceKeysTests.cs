@@ -8,11 +8,11 @@ public class DeviceKeysTests
 {
     [Theory]
     [InlineData(0.02f, true, true)]
-    [InlineData(0.2f, true, true)]
-    [InlineData(0.8f, true, true)]
+    [InlineData(0.5f, true, true)]
+    [InlineData(0.75f, true, false)]
     [InlineData(0.02f, false, true)]
-    [InlineData(0.4f, false, true)]
-    [InlineData(0.55f, false, false)]
+    [InlineData(0.5f, false, true)]
+    [InlineData(0.75f, false, false)]
     public void A_press_meant_for_the_opening_works_no_device(float late, bool isSkippedThrough, bool isForOpening)
     {
         using var room = RoomStage.Play("NivellSales");

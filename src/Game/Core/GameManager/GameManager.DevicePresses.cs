@@ -1,3 +1,6 @@
+using System.Numerics;
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 // Keys and pads press the button of the device in focus; a terminal in front of the intern comes first.
@@ -5,6 +8,9 @@ public partial class GameManager
 {
     /// <summary>This press has ended a puzzle: letting go means nothing more.</summary>
     private bool mWasDoingPuzzle;
+
+    /// <summary>What triggers and keys hold stays theirs until they let go, wherever he goes meanwhile.</summary>
+    private LogicConnectable? mHeldByTriggers;
 
     private bool IsDoingPuzzle => mVavove != null && mVavove.IsDoingPuzzle();
 
@@ -58,14 +64,23 @@ public partial class GameManager
         return false;
     }
 
-    public void TryActivateLConnectableDown(bool aMoveUp) =>
-        ForEachPoweredDevice(aMoveUp, static (device, up) => device.TryActivateLConnectableDown(up));
+    public void TryActivateLConnectableDown(bool aMoveUp)
+    {
+        mHeldByTriggers = FindForTriggers();
+        MoveHeldDevice(aMoveUp, static (device, up) => device.TryActivateLConnectableDown(up));
+    }
 
     public void TryActivateLConnectableStay(bool aMoveUp) =>
-        ForEachPoweredDevice(aMoveUp, static (device, up) => device.TryActivateLConnectableStay(up));
+        MoveHeldDevice(aMoveUp, static (device, up) => device.TryActivateLConnectableStay(up));
 
     public void TryActivateLConnectableUp(bool aMoveUp) =>
-        ForEachPoweredDevice(aMoveUp, static (device, up) => device.TryActivateLConnectableUp(up));
+        MoveHeldDevice(aMoveUp, static (device, up) => device.TryActivateLConnectableUp(up));
+
+    /// <summary>No trigger is down, and none of their keys.</summary>
+    public void ForgetTriggerPress() => mHeldByTriggers = null;
+
+    /// <summary>Triggers and keys would move this one, and no other.</summary>
+    public bool IsForTriggers(LogicConnectable device) => device.RLConditions() && FindForTriggers() == device;
 
     public void ShowFocusModeSign() { }
 
@@ -75,14 +90,28 @@ public partial class GameManager
 
     private bool HasToUseTerminal() => mVavove != null && mVavove.HasToActivateTerminalInsteadCurrentConnectable(false);
 
-    private void ForEachPoweredDevice(bool moveUp, Action<LogicConnectable, bool> press)
+    private void MoveHeldDevice(bool moveUp, Action<LogicConnectable, bool> move)
     {
-        if (IsDoingPuzzle)
-            return;
+        if (!IsDoingPuzzle && mHeldByTriggers is { IsDestroyed: false } device)
+            move(device, moveUp);
+    }
+
+    // Of those in the picture the one that he is nearest to.
+    private LogicConnectable? FindForTriggers()
+    {
+        if (mHeldByTriggers != null || mVavove == null)
+            return mHeldByTriggers;
+        var place = mVavove.GetPosition().ToVector2();
+        LogicConnectable? nearest = null;
+        var least = float.MaxValue;
         foreach (var device in mLConnectables)
         {
-            if (device.mIsPowered)
-                press(device, moveUp);
+            var there = device.GetPosition().ToVector2();
+            if (!device.RLConditions() || !mCameraManager.IsInsideCameraZone(there, 0, 0) || Vector2.Distance(there, place) >= least)
+                continue;
+            least = Vector2.Distance(there, place);
+            nearest = device;
         }
+        return nearest;
     }
 }

@@ -181,6 +181,7 @@ public partial class GameManager
         mTimeScrollingUp = mTimeScrollingDown = 0;
         mHasScrolledUpThisFrame = mHasScrolledDownThisFrame = false;
         mIsPuzzleActive = mPlayFxWhenStopScrolling = mWasDoingPuzzle = false;
+        mHeldByTriggers = null;
         LogicBabas.sCutNextBabas = false;
         HasExplodedSomething = false;
         mLuaModule.EndScreenBlack();

@@ -163,6 +163,9 @@ public partial class LogicConnectable : LogicInGame
 
     public virtual void OnRemoteControlChange(bool aIsRemoteControlled) { }
 
+    /// <summary>The triggers of a gamepad, and their keys, can move it now.</summary>
+    public virtual bool RLConditions() => false;
+
     /// <summary>A trigger of the gamepad goes down; the right one counts as up.</summary>
     public virtual void TryActivateLConnectableDown(bool aUp) { }
 

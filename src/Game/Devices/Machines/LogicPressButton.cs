@@ -120,10 +120,9 @@ public class LogicPressButton : LogicMachine
 
     public override void TryActivateLConnectableUp(bool aUp) => PressByTrigger(aUp, EClickPhase.UP);
 
-    /// <summary>He stands beside the button, and it is in the picture.</summary>
-    public bool RLConditions() => PlayerHasTriggers && mGameManager.mVavove is { IsDestroyed: false } intern &&
-        Vector2.Distance(intern.GetPosition().ToVector2(), GetPosition().ToVector2()) < ReachOfTrigger * TileMapElement.TileSize &&
-        mGameManager.mCameraManager.IsInsideCameraZone(GetPosition().ToVector2(), 0, 0);
+    /// <summary>He stands beside the button.</summary>
+    public override bool RLConditions() => mIsPowered && PlayerHasTriggers && mGameManager.mVavove is { IsDestroyed: false } intern &&
+        Vector2.Distance(intern.GetPosition().ToVector2(), GetPosition().ToVector2()) < ReachOfTrigger * TileMapElement.TileSize;
 
     public void Press() => SetPressed(true);
 
@@ -301,7 +300,7 @@ public class LogicPressButton : LogicMachine
     {
         if (mSwitchWheelUp == null)
             return;
-        mSwitchWheelUp.SetEnabled(RLConditions());
+        mSwitchWheelUp.SetEnabled(mGameManager.IsForTriggers(this));
         if (mSwitchWheelUp.IsEnabled())
             mSwitchWheelUp.SetAnimation(mGameManager.IsUsingGamepad() ? mGlyphL2 : "KeyF");
     }

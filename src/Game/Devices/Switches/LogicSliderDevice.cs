@@ -35,7 +35,7 @@ public abstract class LogicSliderDevice : LogicConnectable
     /// <summary>The unseen finger goes at least this far, at once.</summary>
     protected virtual float LeastPull => 0;
 
-    public virtual bool RLConditions() => PlayerHasTriggers;
+    public override bool RLConditions() => mIsPowered && IsEnabled() && PlayerHasTriggers;
 
     public override Vector3 GetHelperPosition() => mSliderElement.Transform.Position;
 
@@ -59,10 +59,10 @@ public abstract class LogicSliderDevice : LogicConnectable
 
     public override void TryActivateLConnectableUp(bool aUp) => MoveFinger(aUp, EClickPhase.UP);
 
-    /// <summary>At each end of the track, the trigger or key that moves the handle there.</summary>
+    /// <summary>At each end of the track, the trigger or key that moves the handle there now.</summary>
     public void ShowHints(bool canGoUp, bool canGoDown)
     {
-        var isShown = RLConditions();
+        var isShown = mGameManager.IsForTriggers(this);
         ShowHint(mSwitchWheelUp, isShown && canGoUp, "ButtonZR", "KeyR");
         ShowHint(mSwitchWheelDown, isShown && canGoDown, "ButtonZL", "KeyF");
     }

@@ -61,8 +61,6 @@ public class LogicWheel : LogicSliderDevice
 
     public override bool IsActivated() => State is not (LogicState.Deactivated or LogicConnectableState.Disconnected);
 
-    public override bool RLConditions() => mIsPowered && base.RLConditions();
-
     public void SetDefaultValue() => SetValue(mDefaultValue);
 
     public override void SetValue(int aValue)

@@ -128,7 +128,7 @@ public sealed partial class HudManager
 
     private static bool IsPointerButton(ETouchId touchId) => touchId is ETouchId.Touch_Click or ETouchId.Touch_Drag;
 
-    private bool IsCatalogueVideoFullScreen() =>
+    public bool IsCatalogueVideoFullScreen() =>
         mGameManager.mHudVideoPlayer != null && mGameManager.mHudVideoPlayer.mDMAFullscreen && mGameManager.IsGamePausedAndInMenu();
 
     /// <summary>Any tap closes a video of the catalogue that fills the screen.</summary>

@@ -24,9 +24,7 @@ public partial class LogicVavove
 
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)
     {
-        if (IsMovementBlocked() || IsInsideVoid() || IsDead() || mIsInsideWaterTongue || IsDoingWaterTongueOrBounce
-            || !mHasFinishedActivateWhenReachForced
-            || (!IsDoingPuzzle() && mIsActivatingTablet && mLastTabletMode >= ActivateTabletMode.TerminalOneTime))
+        if (IsMovementBlocked() || IsInsideVoid() || IsDead() || mIsInsideWaterTongue || IsDoingWaterTongueOrBounce || IsUsingTerminal)
             return;
         mLastTrySearchPathfindDirection = aDirection;
         if (IsDoingPuzzle())
@@ -43,7 +41,7 @@ public partial class LogicVavove
         if (mPathBlocked || !mGameManager.mCanControlMainPlayer || mHudVavoveController is { mTemporariliyDisabled: true })
             return;
 
-        if (GetArrowTarget(aDirection) is { } target && IsWalkableTileConditionsArrows(target) && !IsBarred(target))
+        if (GetArrowTarget(aDirection) is { } target && CanBeSentTo(target))
         {
             WalkByArrow(target, mHasBeenBlocked);
             mIsStepOfPress = aIsPressDown;
@@ -114,14 +112,10 @@ public partial class LogicVavove
         }
     }
 
-    // Round a corner: if the tile behind it is free, on to the corner first.
     private void TurnWhileWalking(Orientation8 aDirection, bool aIsPressDown)
     {
-        var facing = GetOrientation8();
-        var isAcross = facing != aDirection && !IsContraryDirection(facing, aDirection);
-        var corner = mTilemapModule.GetTile(mTilemapModule.GetTile(GetCurrentTile(), facing), aDirection);
-        if (isAcross && corner is not null && IsWalkableTileConditionsArrows(corner))
-            TrySearchPathfindArrows(facing, aIsPressDown);
+        if (HasTurnAhead(aDirection))
+            TrySearchPathfindArrows(GetOrientation8(), aIsPressDown);
         else
             mDirectionToSetWhenFinishedWalkToPosition = aDirection;
     }

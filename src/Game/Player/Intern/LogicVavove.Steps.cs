@@ -41,10 +41,15 @@ public partial class LogicVavove
     public bool IsReadyForStep(Orientation8 direction) =>
         StepToGo is not { } step || (!IsNextStepPressed && (IsWayBack(direction) || IsAtEndOfStep(step)));
 
-    /// <summary>A press waits for the middle of his step: before that, the way to a tile across would lead him back.</summary>
+    /// <summary>
+    /// A press waits for the middle of his step: before that, the way to a tile across would lead him back. It also waits until
+    /// his hands are free.
+    /// </summary>
     /// <param name="isAlone">No other key is held.</param>
     public bool IsReadyForPressedStep(Orientation8 direction, bool isAlone)
     {
+        if (IsUsingTerminal && !IsHoldingTerminal)
+            return false;
         if (StepToGo is not { } step || GetCurrentTile() is not { } own || IsWayBack(direction))
             return true;
         if (IsNextStepPressed)
@@ -85,7 +90,17 @@ public partial class LogicVavove
         static bool IsWall(Tile? side) => side is null || !side.IsWalkable();
     }
 
-    private bool IsFreeForArrows(Tile? tile) => IsWalkableTileConditionsArrows(tile) && !IsBarred(tile) && NextTileIsValidForWalk(tile);
+    private bool CanBeSentTo(Tile? tile) => IsWalkableTileConditionsArrows(tile) && !IsBarred(tile);
+
+    private bool IsFreeForArrows(Tile? tile) => CanBeSentTo(tile) && NextTileIsValidForWalk(tile);
+
+    /// <summary>He cannot go that way yet, but one tile further on.</summary>
+    public bool HasTurnAhead(Orientation8 direction)
+    {
+        var facing = GetOrientation8();
+        return IsWalking && facing != direction && !IsContraryDirection(facing, direction) && !CanBeSentTo(GetArrowTarget(direction)) &&
+            IsWalkableTileConditionsArrows(mTilemapModule.GetTile(mTilemapModule.GetTile(GetCurrentTile(), facing), direction));
+    }
 
     // The turn is taken at the tile he is walking to. If that is shut off there, he may still have meant the one he is leaving.
     private Tile? GetArrowTarget(Orientation8 direction)

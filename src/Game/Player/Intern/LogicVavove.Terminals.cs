@@ -124,6 +124,13 @@ public partial class LogicVavove
         return !mHasFinishedActivateWhenReachForced;
     }
 
+    /// <summary>Direction keys have to wait: he is stepping up to a terminal, or has his hands at it.</summary>
+    private bool IsUsingTerminal => !mHasFinishedActivateWhenReachForced ||
+        (!IsDoingPuzzle() && mIsActivatingTablet && mLastTabletMode >= ActivateTabletMode.TerminalOneTime);
+
+    private bool IsHoldingTerminal =>
+        mIsActivatingTablet && mLastTabletMode == ActivateTabletMode.TerminalPressStart && !mHasToPressEndIfNoActivation;
+
     private void UpdateTerminalForAButton()
     {
         if (mTerminalToActivateIfAIsPressed is { } terminal

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 using NightShift.Proofs;
 
@@ -25,6 +26,9 @@ public sealed class StepTests
         ####.#####
         ##########
         """;
+
+    private const string Desk =
+        """<object template="Devices/Terminal" name="Desk" tile="1,1"><LogicTerminal mConnectableColor="RED" InitialOrientation="Up"/></object>""";
 
     [Theory]
     [InlineData(1, Key.Right, Key.Up, "5,3")]
@@ -126,14 +130,150 @@ public sealed class StepTests
 
     [Theory]
     [InlineData("tap 2,5", "2,5")]
+    [InlineData("press Desk", "1,2")]
     [InlineData("press Door", "5,2")]
-    public void A_click_on_the_floor_takes_back_the_taps_he_has_not_come_to_and_one_on_a_door_does_not(string click, string to)
+    public void A_click_that_sends_him_elsewhere_takes_back_the_taps_he_has_not_come_to(string click, string to)
     {
-        using var room = Build(Room, """<object template="Devices/Door" name="Door" tile="4,1"><LogicDoor InitialOrientation="Up"/></object>""");
+        using var room = Build(Room, $"""
+            <object template="Devices/Door" name="Door" tile="4,1"><LogicDoor InitialOrientation="Up"/></object>
+            <object template="Devices/Door" tile="8,4"><LogicDoor mConnectableColor="RED" InitialOrientation="Right"/></object>
+            {Desk}
+            """);
         room.Do("walk 2,2");
         for (var tap = 0; tap < 3; tap++)
             room.HoldKey(Key.Right, 0.06f);
         room.Do($"{click}; wait 2; expect he is at {to}");
+    }
+
+    [Theory]
+    [InlineData(1, Key.Right, Key.Up, "5,3")]
+    [InlineData(11, Key.Left, Key.Down, "7,1")]
+    public void A_tap_for_a_turn_may_come_a_tile_too_early(int column, Key along, Key across, string door)
+    {
+        using var room = Build(Corridor);
+        foreach (var isHeld in new[] { false, true })
+        {
+            for (var moment = 0.85f; moment < 1.2f; moment += 0.07f)
+            {
+                room.Do($"walk {column},2");
+                Input.PressKey(along);
+                room.Wait(moment);
+                if (!isHeld)
+                    Input.ReleaseKey(along);
+                room.HoldKey(across, 0.08f);
+                room.Wait(0.8f);
+                Release(along);
+                room.Wait(0.3f);
+                Assert.Equal((isHeld, moment, door), (isHeld, moment, Report.Of(room.Intern.GetCurrentTile())));
+            }
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_turned_round_and_run_on_may_let_go_as_soon_as_he_has_tapped_the_turn()
+    {
+        using var room = Build(Corridor);
+        room.Do("walk 4,2");
+        room.HoldKey(Key.Left, 0.15f);
+        Input.PressKey(Key.Right);
+        room.Do("until he is at 5,2 within 2");
+        Input.PressKey(Key.Up);
+        room.Wait(0.05f);
+        Release(Key.Right, Key.Up);
+        room.Do("wait 1; expect he is at 5,3");
+    }
+
+    // The turn is never free: things stand all along the way.
+    [Fact]
+    public void A_tap_towards_furniture_does_not_make_him_run_on()
+    {
+        using var room = Build("#############\n#...........#\n#...........#\n#############",
+            string.Concat(Enumerable.Range(1, 11).Select(static column => $"<object template='Devices/Box' tile='{column},1'/>")));
+        room.HoldKey(Key.Right, 0.7f);
+        room.HoldKey(Key.Down, 0.08f);
+        room.Wait(2);
+        Assert.InRange(room.Intern.GetCurrentTile()!.mPosX, 3, 5);
+    }
+
+    [Theory]
+    [InlineData("Door", 0.06f)]
+    [InlineData("Door", 0.2f)]
+    [InlineData("Pulsar", 0.06f)]
+    public void A_tap_waits_until_his_hands_are_free(string device, float pause)
+    {
+        using var room = Build(
+            Room, $"""<object template="Devices/{device}" tile="4,7"><Logic{device} mConnectableColor="RED"/></object>{Desk}""");
+        room.Do("walk 1,2; wait 1");
+        room.HoldKey(Key.Space, 0.08f);
+        room.Wait(pause);
+        room.HoldKey(Key.Up, 0.08f);
+        room.Do("wait 1; expect he is at 1,3");
+    }
+
+    [Fact]
+    public void Whoever_holds_a_terminal_stays_there()
+    {
+        using var room = Build(Room, $"""<object template="Devices/Pulsar" name="Pulsar" tile="4,7"><LogicPulsar mConnectableColor="RED"/></object>{Desk}""");
+        room.Do("walk 1,2; wait 1");
+        Input.PressKey(Key.Space);
+        room.Wait(0.8f);
+        room.HoldKey(Key.Up, 0.08f);
+        room.Wait(0.3f);
+        Input.ReleaseKey(Key.Space);
+        room.Do("wait 1; expect he is at 1,2");
+    }
+
+    [Fact]
+    public void On_his_way_to_a_terminal_he_takes_new_taps()
+    {
+        using var room = Build(Room, $"""<object template="Devices/Door" tile="4,1"><LogicDoor mConnectableColor="RED" InitialOrientation="Up"/></object>{Desk}""");
+        foreach (var moment in new[] { 0.3f, 0.4f, 0.5f, 0.6f })
+        {
+            room.Do($"walk 6,2; press Desk; wait {moment}");
+            room.HoldKey(Key.Up, 0.06f);
+            room.HoldKey(Key.Up, 0.06f);
+            room.Wait(1.5f);
+            Assert.Equal((moment, 4), (moment, room.Intern.GetCurrentTile()!.mPosY));
+        }
+    }
+
+    // Two of each way, and one at a slant.
+    [Theory]
+    [InlineData(1, 0, "4,2")]
+    [InlineData(0, 1, "2,4")]
+    [InlineData(0.8f, 0.7f, "4,2")]
+    public void Each_flick_of_a_stick_is_a_step(float x, float y, string to)
+    {
+        using var room = Build(Room);
+        var pad = Input.Gamepads[0];
+        pad.IsConnected = true;
+        room.Do("walk 2,2");
+        for (var flick = 0; flick < 2; flick++)
+        {
+            pad.LeftStick = new Vector2(x, y);
+            room.Wait(0.08f);
+            pad.LeftStick = default;
+            room.Wait(0.08f);
+        }
+        room.Do($"wait 1.5; expect he is at {to}");
+    }
+
+    [Fact]
+    public void A_stick_that_trembles_is_not_pushed_again_and_again()
+    {
+        using var room = Build(Corridor);
+        var pad = Input.Gamepads[0];
+        pad.IsConnected = true;
+        room.Do("walk 1,2");
+        for (var frame = 0; frame < 60; frame++)
+        {
+            pad.LeftStick = new Vector2(frame % 4 < 2 ? 0.68f : 0.64f, 0);
+            room.Frames.Step();
+        }
+        pad.LeftStick = default;
+        var last = room.Intern.GetCurrentTile()!.mPosX;
+        room.Wait(1);
+        Assert.InRange(room.Intern.GetCurrentTile()!.mPosX, last, last + 1);
     }
 
     [Theory]
