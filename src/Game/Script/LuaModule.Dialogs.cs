@@ -112,6 +112,10 @@ public partial class LuaModule
     public bool IsDialogActive() => mHudManager.IsHudElementActive(GetDialogTextName()) || mHudManager.IsHudElementActive(TutorialsText) ||
         mHudManager.IsHudElementActive(AchievementText) || mHudManager.IsHudElementActive(BlackScreenTitleText);
 
+    /// <summary>The same, but not for one that is sliding away.</summary>
+    public bool IsDialogStaying() => mHudManager.IsHudElementActive(BlackScreenTitleText) ||
+        IsStaying(GetDialogTextName()) || IsStaying(TutorialsText) || IsStaying(AchievementText);
+
     /// <summary>There is a text that a tap can move on.</summary>
     public bool IsHudTextActive() => IsSpeechActive() || mHudManager.IsHudElementActive(TutorialsText);
 
@@ -182,6 +186,8 @@ public partial class LuaModule
         FindActive<HudCutsceneBackgroundImage>(BackgroundImage) is not { } image || image.HasFinishedDisplayTransition();
 
     private bool IsSpeechActive() => mHudManager.IsHudElementActive(GetDialogTextName()) || mHudManager.IsHudElementActive(SmallText);
+
+    private bool IsStaying(string box) => FindActive<HudWithGraphics>(box) is { } shown && !shown.IsDoingHideAnimation();
 
     private void ShowSpeech()
     {

@@ -82,7 +82,9 @@ public sealed class TalkTests
     [InlineData(0.1f, false, true)]
     public void One_click_more_than_the_talk_had_sends_nobody_walking(float late, bool isSkipped, bool walks)
     {
-        using var room = RoomStage.Play("rooms/Speech");
+        // It ends with a moment without words.
+        using var room = RoomStage.Play("rooms/Speech", static () => Resources.Supply("scripts/Speech-Boxes_LUA.txt",
+            Resources.ReadText("scripts/Speech-Boxes_LUA.txt")!.Replace("End()", "DeactivateDialog()\nFrameStart()\nWaitTimeNow(0.5)\nEnd()")));
         room.Until(static () => Scripts.IsDialogActive(), "somebody speaks");
         var speech = OnSpeech();
         while (!room.Manager.mCanControlMainPlayer)
@@ -95,6 +97,47 @@ public sealed class TalkTests
         Click(room, speech);
         room.Wait(0.3f);
         Assert.Equal(walks, !room.Intern.HasFinishedPathfind());
+    }
+
+    // He clicks on the floor meanwhile, or the second half of a double click was for the line.
+    [Theory]
+    [InlineData(false, 1, false)]
+    [InlineData(true, 1, true)]
+    [InlineData(true, 0.1f, false)]
+    public void What_is_shown_between_two_lines_is_cut_only_by_a_click_that_is_meant_for_it(bool isOnButton, float pause, bool isCut)
+    {
+        using var room = RoomStage.Play("rooms/Speech", static () => Resources.Supply("scripts/Speech-Boxes_LUA.txt",
+            Resources.ReadText("scripts/Speech-Boxes_LUA.txt")!.Replace("--KeyFrame-2", "DeactivateDialog()\nFrameStart()\nWaitTimeNow(4)")));
+        room.Until(static () => Scripts.mCurrentTextID == "Hello", "the first line");
+        room.Wait(1);
+        var place = isOnButton ? new Vector2(1190, 90) : OnSpeech();
+        Click(room, place);
+        room.Wait(pause);
+        Click(room, place);
+        room.Wait(1);
+        Assert.Equal(isCut, Scripts.mCurrentTextID == "Pages");
+    }
+
+    [Fact]
+    public void A_drag_that_ends_on_the_speech_skips_nothing()
+    {
+        using var room = RoomStage.Play("rooms/Speech");
+        room.Until(static () => Scripts.mCurrentTextID == "Hello", "the first line");
+        room.Wait(1);
+        var speech = OnSpeech();
+        Input.MoveMouse(speech - new Vector2(0, 400));
+        Input.PressMouse(0);
+        for (var step = 0; step < 10; step++)
+        {
+            room.Wait(0.03f);
+            Input.MoveMouse(speech - new Vector2(0, 40 * (9 - step)));
+        }
+        room.Wait(0.1f);
+        Input.ReleaseMouse(0);
+        room.Wait(0.3f);
+        Assert.Equal("Hello", Scripts.mCurrentTextID);
+        Click(room, speech);
+        Assert.Equal("Pages", Scripts.mCurrentTextID);
     }
 
     private static Vector2 OnSpeech() => Hud.HudToScreen(Hud.GetHudElement("HudCutsceneDialogsText")!.quad.center);

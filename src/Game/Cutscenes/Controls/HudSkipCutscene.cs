@@ -14,6 +14,9 @@ public class HudSkipCutscene : HudSprite
     /// <summary>Seconds in which a skip brings the next text. One that comes later comes unexpected.</summary>
     private const float TimeOfNextText = 0.5f;
 
+    /// <summary>Seconds after a speech has gone. The second half of a double click would cut what comes next.</summary>
+    private const float TimeAfterSpeech = 0.35f;
+
     private const string ConfirmationBackground = "HudMainBackgroundConfirmation";
 
     private static readonly ETouchId[] sAllTouches =
@@ -30,6 +33,7 @@ public class HudSkipCutscene : HudSprite
     private bool mCursorWasHidden;
     private bool mHasBeenClicked;
     private bool mNeedsKeyUp;
+    private bool mIsOverSpeech;
     private float mBlockTime;
     private float mTimeSinceLastSkip;
 
@@ -45,7 +49,7 @@ public class HudSkipCutscene : HudSprite
     public override void ResetLevel()
     {
         base.ResetLevel();
-        mHasBeenClicked = mNeedsKeyUp = false;
+        mHasBeenClicked = mNeedsKeyUp = mIsOverSpeech = false;
         isTouchable = true;
         mBlockTime = mTimeSinceLastSkip = 0;
         if (mHudSkipBlocker == null)
@@ -79,11 +83,14 @@ public class HudSkipCutscene : HudSprite
 
     public Vector2 GetSpriteBaseSize() => mSpriteInitialSize;
 
-    /// <summary>It can also be pressed on the speech, to its left; but a click on the credits must not end them.</summary>
+    /// <summary>From the button to the left edge. A click on the credits must not end them.</summary>
+    public float WidthOfSpeech => mLuaModule.mDialogMode == DialogMode.Credits ? 0
+        : (mHudManager.GetHudSize().X - graphicDimensions.X) / mCameraManager.mZoom;
+
+    /// <summary>It can also be pressed on the speech, while there is one.</summary>
     public override void SetClickQuad()
     {
-        clickQuadOffsetRight = mLuaModule.mDialogMode == DialogMode.Credits ? 0
-            : (mHudManager.GetHudSize().X - graphicDimensions.X) / mCameraManager.mZoom;
+        clickQuadOffsetRight = mIsOverSpeech ? WidthOfSpeech : 0;
         base.SetClickQuad();
     }
 
@@ -121,8 +128,11 @@ public class HudSkipCutscene : HudSprite
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
+        FollowSpeech();
         UpdateShowAnimation();
         mTimeSinceLastSkip = MathF.Min(mTimeSinceLastSkip + Time.Delta, 3);
+        // A finger that has only slid here, as to look around, presses nothing.
+        mNeedsKeyUp |= mTouchCount > 0 && !WasTouched() && !HasBeenTouchDownReal();
         if (mBlockTime > 0)
         {
             mHasBeenClicked = false;
@@ -134,6 +144,14 @@ public class HudSkipCutscene : HudSprite
             mNeedsKeyUp = false;
         mSprite.SetAnimation(mHasTouch && !mNeedsKeyUp ? "Hover" : "Idle");
         return currentState;
+    }
+
+    private void FollowSpeech()
+    {
+        var wasOverSpeech = mIsOverSpeech;
+        mIsOverSpeech = mLuaModule.IsDialogStaying();
+        if (wasOverSpeech && !mIsOverSpeech)
+            mBlockTime = MathF.Max(mBlockTime, TimeAfterSpeech);
     }
 
     private void Press()

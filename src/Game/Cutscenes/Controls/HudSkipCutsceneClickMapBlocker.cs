@@ -28,7 +28,7 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     {
         SetSpriteSize(aHudSkipCutscene.GetSpriteBaseSize());
         mCurrentTime = 0;
-        clickQuadOffsetRight = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? 0 : aHudSkipCutscene.clickQuadOffsetRight;
+        clickQuadOffsetRight = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? 0 : aHudSkipCutscene.WidthOfSpeech;
         SetClickQuad();
     }
 
