@@ -43,10 +43,7 @@ public sealed partial class InputPC
         if (WasPausePressed)
             mGameManager.DoGameAction(EGameAction.ESC);
         if (!IsPlaying)
-        {
-            mPressesAhead.Clear();
             return;
-        }
         Walk();
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();

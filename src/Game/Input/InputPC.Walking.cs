@@ -18,7 +18,7 @@ public sealed partial class InputPC
     /// <summary>Where a terminal has called him.</summary>
     private Tile? mCalledTo;
 
-    /// <summary>The stick has made a step, and has to come back before it makes another.</summary>
+    /// <summary>The stick is pushed, and has to come back before it makes another step.</summary>
     private bool mIsStickAway;
 
     private void Walk()
@@ -118,9 +118,8 @@ public sealed partial class InputPC
         return chosen;
     }
 
-    private bool IsHeld(Way way) => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter) || mPad.IsDown(way.Button) || IsStickAt(way);
-
-    private bool IsStickAt(Way way) => Vector2.Dot(mPad.LeftStick, way.Stick) > StickDown;
+    private bool IsHeld(Way way) => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter) || mPad.IsDown(way.Button) ||
+        Vector2.Dot(mPad.LeftStick, way.Stick) > StickDown;
 
     /// <param name="HasGoneOn">For a turn that came too early he has gone on by a tile, and takes it there or not at all.</param>
     private readonly record struct Press(Way Way, bool HasGoneOn);

@@ -52,6 +52,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         NoticeAnyKey();
         if (mGameManager.AreCheatsAllowed)
             ReadCheats();
+        if (!IsPlaying)
+            mPressesAhead.Clear();
         if (mGameManager.GetCurrentGameState() == GameState.ParvusSplasherMinigame)
             ReadMinigameKeys();
         if (mGameManager.IsMenuState())

@@ -107,10 +107,9 @@ public partial class GameManager
         foreach (var device in mLConnectables)
         {
             var there = device.GetPosition().ToVector2();
-            if (!device.RLConditions() || !mCameraManager.IsInsideCameraZone(there, 0, 0) || Vector2.Distance(there, place) >= least)
-                continue;
-            least = Vector2.Distance(there, place);
-            nearest = device;
+            if (device.RLConditions() && mCameraManager.IsInsideCameraZone(there, 0, 0) &&
+                Vector2.Distance(there, place) is var distance && distance < least)
+                (nearest, least) = (device, distance);
         }
         return nearest;
     }

@@ -83,9 +83,8 @@ public class HudSkipCutscene : HudSprite
 
     public Vector2 GetSpriteBaseSize() => mSpriteInitialSize;
 
-    /// <summary>From the button to the left edge. A click on the credits must not end them.</summary>
-    public float WidthOfSpeech => mLuaModule.mDialogMode == DialogMode.Credits ? 0
-        : (mHudManager.GetHudSize().X - graphicDimensions.X) / mCameraManager.mZoom;
+    /// <summary>From the button to the left edge.</summary>
+    public float WidthOfSpeech => (mHudManager.GetHudSize().X - graphicDimensions.X) / mCameraManager.mZoom;
 
     /// <summary>It can also be pressed on the speech, while there is one.</summary>
     public override void SetClickQuad()

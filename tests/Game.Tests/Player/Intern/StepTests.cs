@@ -211,6 +211,19 @@ public sealed class StepTests
     }
 
     [Fact]
+    public void After_a_pause_nobody_waits_for_an_old_tap()
+    {
+        using var room = Build(Room);
+        room.Do("walk 2,2");
+        for (var tap = 0; tap < 3; tap++)
+            room.HoldKey(Key.Right, 0.05f);
+        room.Frames.Press(Key.Escape);
+        room.Wait(0.5f);
+        room.Frames.Press(Key.Escape);
+        room.Do("wait 2; expect he is at 3,2");
+    }
+
+    [Fact]
     public void Whoever_holds_a_terminal_stays_there()
     {
         using var room = Build(Room, $"""<object template="Devices/Pulsar" name="Pulsar" tile="4,7"><LogicPulsar mConnectableColor="RED"/></object>{Desk}""");
