@@ -52,8 +52,6 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         NoticeAnyKey();
         if (mGameManager.AreCheatsAllowed)
             ReadCheats();
-        if (!IsPlaying)
-            mPressesAhead.Clear();
         if (mGameManager.GetCurrentGameState() == GameState.ParvusSplasherMinigame)
             ReadMinigameKeys();
         if (mGameManager.IsMenuState())
@@ -70,6 +68,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             mGameManager.ForgetConnectablePress();
         if (!IsTriggerDown)
             mGameManager.ForgetTriggerPress();
+        if (!IsPlaying || !mGameManager.mCanControlMainPlayer)
+            mPressesAhead.Clear();
     }
 
     public override void ProcessBufferInput() { }

@@ -210,17 +210,27 @@ public sealed class StepTests
         room.Do("wait 1; expect he is at 1,3");
     }
 
-    [Fact]
-    public void After_a_pause_nobody_waits_for_an_old_tap()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pause_or_a_scene_forgets_the_taps_he_has_not_come_to(bool isPause)
     {
         using var room = Build(Room);
         room.Do("walk 2,2");
         for (var tap = 0; tap < 3; tap++)
-            room.HoldKey(Key.Right, 0.05f);
-        room.Frames.Press(Key.Escape);
-        room.Wait(0.5f);
-        room.Frames.Press(Key.Escape);
+            room.HoldKey(Key.Right, 0.04f);
+        Interrupt(EGameAction.ControlDisable);
+        room.HoldKey(Key.Right, 0.04f);
+        Interrupt(EGameAction.ControlEnable);
         room.Do("wait 2; expect he is at 3,2");
+
+        void Interrupt(EGameAction action)
+        {
+            if (isPause)
+                room.Frames.Press(Key.Escape);
+            else
+                room.Manager.DoGameAction(action);
+        }
     }
 
     [Fact]
