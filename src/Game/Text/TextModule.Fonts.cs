@@ -8,7 +8,7 @@ public sealed partial class TextModule
     private readonly List<TextMesh> mTextMeshes = [];
     private readonly HashSet<TextMesh> mTextMeshesHS = [];
     private Font? mActualFont;
-    private float mActualFontSize = 1;
+    private FontGetter? mActualFontGetter;
 
     public Font? GetFont() => mActualFont;
 
@@ -19,8 +19,8 @@ public sealed partial class TextModule
     public Font? GetTitleFont(Font? titleFont, Language language) =>
         titleFont is not null && FontEquals(language, Language.English) ? titleFont : GetFont(language);
 
-    /// <summary>Texts multiply their own letter size by it.</summary>
-    public float GetFontSize() => mActualFontSize;
+    /// <summary>Texts multiply their own letter size by it. It follows the shape of the window.</summary>
+    public float GetFontSize() => mActualFontGetter is null ? 1 : 2 * mActualFontGetter.GetSize();
 
     /// <summary>Texts change at once. A language that cannot be written is refused.</summary>
     public void SetSelectedLanguage(Language language)
@@ -47,7 +47,7 @@ public sealed partial class TextModule
                 logic.SetFontToNull();
             SetFontOfMeshes(null);
             mActualFont = Font.Default = getter.font;
-            mActualFontSize = 2 * getter.GetSize();
+            mActualFontGetter = getter;
         }
         SetFontOfMeshes(mActualFont);
         if (logic != null)

@@ -47,6 +47,55 @@ public sealed class SpeechTests : IDisposable
         static string Letters(string text) => text.Replace(" ", "").Replace("\n", "");
     }
 
+    [Theory]
+    [InlineData(Language.Japanese, "足を浸せば魚は来ます。「水」を抜けば、その場でボールになりますね？")]
+    [InlineData(Language.SimplifiedChinese, "您前面还有4000人。这款叫“春日草原”！当一扇门打开……")]
+    [InlineData(Language.French, "Comment a-t-il su qu'il y avait quelqu'un ? Je ne peux pas travailler ici !")]
+    public void However_wide_the_box_no_sign_begins_a_line_no_number_breaks_and_no_letter_ends_alone(Language language, string text)
+    {
+        TextModule.GetInstance().SetSelectedLanguage(language);
+        var box = Box.GetTextDialogMaxSize();
+        for (var width = box.X; width > 0.4f * box.X; width -= 0.01f * box.X)
+        {
+            var pages = new DialogTypesetter(Text.GetTextMesh(), box with { X = width }, language).SetType(DialogMarkup.Read(text));
+            var lines = string.Join('\n', pages.SelectMany(static page => page).Select(static run => run.StringToShow));
+            Assert.DoesNotMatch(@"\n[？！?!。」”…ーっょャュョ]|\d\n\d|\n[^ -~][^\w\n]*$", lines);
+        }
+    }
+
+    [Fact]
+    public void A_hint_shrinks_until_all_of_it_shows()
+    {
+        var hint = HudManager.GetInstance().GetHudElement<HudCutsceneTutorialsText>("HudCutsceneTutorialsText")!;
+        HudManager.GetInstance().ActivateHudElement(hint);
+        hint.SetSizeDependingOnDialogMode(DialogMode.Tutorial, false);
+        hint.SetText(string.Concat(Enumerable.Repeat("Nothing stays in one piece. ", 6)) + "Enough.");
+        TestGame.Run(3);
+        Assert.EndsWith("Enough.", hint.GetComponentInChildren<DialogText>()!.GetTextMesh().Text);
+    }
+
+    [Fact]
+    public void A_tag_sets_the_pace_of_a_single_letter_too()
+    {
+        Text.SetTimeBetweenCharacters(0.01f);
+        Text.SetText("A{time=1}.{/time}BC");
+        TestGame.RunSeconds(0.9f);
+        Assert.StartsWith("A.<", Text.GetTextMesh().Text);
+        TestGame.RunSeconds(0.3f);
+        Assert.Equal("A.BC", Text.GetTextMesh().Text);
+    }
+
+    [Fact]
+    public void Letters_in_a_window_that_was_made_narrow_are_as_small_as_in_one_that_always_was()
+    {
+        Screen.SetResolution(1024, 768, fullScreen: false);
+        TestGame.Run(3);
+        var resized = Text.GetTextMesh().CharacterSize;
+        TextModule.GetInstance().SetSelectedLanguage(Language.Spanish);
+        TextModule.GetInstance().SetSelectedLanguage(Language.English);
+        Assert.Equal(resized, Text.GetTextMesh().CharacterSize);
+    }
+
     [Fact]
     public void The_box_stays_whole_when_the_window_changes_its_shape()
     {

@@ -71,6 +71,7 @@ public partial class DialogText : LogicComponent
     public void SetText(string aText)
     {
         ResetText();
+        StopWaiting();
         var pieces = DialogMarkup.Read(aText.Replace("###", ""));
         mTextManagement = new DialogTypesetter(mTextMesh, mDialogsMaxSize, TextModule.GetInstance().mSelectedLanguage).SetType(pieces);
         CountLines();
@@ -305,7 +306,8 @@ public partial class DialogText : LogicComponent
         mShown.Clear();
         mHidden.Clear();
         mHasToReplaceButtonImages = false;
-        if (visible == length)
+        var isPart = visible < length;
+        if (!isPart)
             mTimeBetweenCharacters = mTimeBetweenCharactersOld;
         foreach (var run in page)
         {
@@ -315,7 +317,7 @@ public partial class DialogText : LogicComponent
             if (shown > 0)
                 mShown.Append(run.ShownOpening).Append(text, 0, shown).Append(run.ShownClosing);
             mHidden.Append(text, shown, text.Length - shown);
-            if (shown > 0 && visible <= text.Length && mHidden.Length > 0)
+            if (isPart && shown > 0 && visible <= text.Length)
                 SetSpeedOf(run);
             visible -= text.Length;
         }
@@ -352,6 +354,14 @@ public partial class DialogText : LogicComponent
         mForceFillText = mGoToOnPause = mGoToWriting = mHasToWrite = mHasToScroll = false;
         mIndexInTextManagement = mIndexInsideCurrent = totalLines = 0;
         mCurrentTimeBetweenWritings = 0;
+    }
+
+    /// <summary>A page that was to be turned went with the text before.</summary>
+    private void StopWaiting()
+    {
+        mStateBeforeOnPause = To(LogicState.Idle);
+        if (State == LogicState.Idle)
+            SetNewState(mStateBeforeOnPause);
     }
 
     private void FindTextMesh()

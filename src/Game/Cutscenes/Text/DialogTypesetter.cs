@@ -11,6 +11,10 @@ public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLan
     private const string WesternSigns = "!(),.:;?¡¿。";
     private const string EasternSigns = "!(),.:;?¡¿、。《》『』！（），：？";
 
+    /// <summary>They belong to the letter before them.</summary>
+    private const string NeverFirst = "!),.:;?、。》』」”！），：；？…ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ";
+    private const string NeverLast = "(¡¿《『「“（";
+
     // Without spaces between words: lines may break after nearly every character.
     private readonly bool mIsOriental = aLanguage is Language.Japanese or Language.SimplifiedChinese;
 
@@ -68,7 +72,7 @@ public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLan
             if (!mIsOriental || IsLatin(character) || (first > 0 && IsLatin(text[first - 1])))
                 BreakAtWord(text, ref i, isSign);
             else if (!isSign || !isLast)
-                Insert(text, first, ref i);
+                Insert(text, FindLineStart(text, first), ref i);
             else if (!isLastSon)
                 Insert(text, i + 1, ref i);
             if (text[i] == '\n')
@@ -84,7 +88,7 @@ public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLan
         var place = i - 1;
         for (; place >= 0 && text[place] != '\n'; place--)
         {
-            if (text[place] == ' ')
+            if (text[place] == ' ' && !IsBeforeSign(text, place))
             {
                 text[place] = '\n';
                 KeepLineAfter(text, place, i);
@@ -104,6 +108,32 @@ public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLan
         }
         else if (beganInsideLine && !(i == 0 && isSign))
             Insert(text, 0, ref i);
+    }
+
+    /// <summary>Takes along what may not be parted, and gives a letter company that would stand alone on the last line.</summary>
+    private static int FindLineStart(StringBuilder text, int overflow)
+    {
+        for (var place = overflow; place > 0 && text[place - 1] != '\n'; place--)
+        {
+            var isParted = NeverFirst.Contains(text[place]) || NeverLast.Contains(text[place - 1])
+                || (IsOfNumber(text[place]) && IsOfNumber(text[place - 1]));
+            if (!isParted && !IsLastLetter(text, place))
+                return place;
+        }
+        return overflow;
+    }
+
+    /// <summary>Also of a time of day.</summary>
+    private static bool IsOfNumber(char character) => char.IsAsciiDigit(character) || character == ':';
+
+    private static bool IsLastLetter(StringBuilder text, int place)
+    {
+        for (place++; place < text.Length && text[place] != '\n'; place++)
+        {
+            if (char.IsLetterOrDigit(text[place]))
+                return false;
+        }
+        return true;
     }
 
     private void Insert(StringBuilder text, int place, ref int i)
@@ -150,6 +180,9 @@ public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLan
     private static bool IsEllipsis(StringBuilder text, int i) => i + 2 < text.Length && text[i] == '.' && text[i + 1] == '.' && text[i + 2] == '.';
 
     private static bool IsLatin(char character) => character == ' ' || char.IsAsciiLetter(character);
+
+    /// <summary>French puts a space before some signs.</summary>
+    private bool IsBeforeSign(StringBuilder text, int space) => !mIsOriental && space + 1 < text.Length && IsSign(text, space + 1);
 
     /// <summary>A punctuation mark that would look lost at the start of a line.</summary>
     private bool IsSign(StringBuilder text, int i) => mIsOriental

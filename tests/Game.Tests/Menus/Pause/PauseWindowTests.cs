@@ -84,20 +84,26 @@ public class PauseWindowTests
     [InlineData("press HudPause; press HudPauseDMAButton", 1700)]
     [InlineData("press HudPause; press HudPauseSettingsButton", 1700)]
     [InlineData("press HudPause; press HudPauseButtonRestart", 1700)]
-    public void Dragging_the_window_to_another_size_and_back_leaves_every_text_as_it_was(string opening, int width)
+    public void A_window_that_is_dragged_to_another_size_looks_as_if_it_had_opened_there(string opening, int width)
     {
+        List<string> there;
+        using (var opened = RoomStage.Play(Review.Room, static () => Review.Supply(Review.Three), width))
+        {
+            opened.Do($"{opening}; wait 1");
+            there = Texts(opened);
+        }
         using var room = Review.Play();
         room.Do($"{opening}; wait 1");
-        var before = Texts();
+        var before = Texts(room);
         Screen.SetResolution(width, 720, fullScreen: false);
         room.Wait(0.5f);
-        Assert.Equal(before, Texts());
+        Assert.Equal(there, Texts(room));
         Screen.SetResolution(1280, 720, fullScreen: false);
         room.Wait(0.5f);
-        Assert.Equal(before, Texts());
+        Assert.Equal(before, Texts(room));
 
         // The window and all in it stand around the middle of the screen.
-        List<string> Texts() => [.. room.Frames.Visible.OfType<TextMesh>().Where(text => text.Text != "").Select(text =>
+        static List<string> Texts(RoomStage room) => [.. room.Frames.Visible.OfType<TextMesh>().Where(text => text.Text != "").Select(text =>
         {
             var place = Camera.Main!.WorldToScreen(text.Bounds.Center);
             return $"{text.Text} at {place.X - Screen.Width / 2:0},{place.Y:0}";
