@@ -119,6 +119,24 @@ public sealed class TitleTests : IDisposable
         Assert.False(block.IsEnabled());
     }
 
+    [Theory]
+    [InlineData(1280)]
+    [InlineData(960)]
+    public void Lines_of_the_credits_end_where_the_cast_begins(int width)
+    {
+        Screen.SetResolution(width, 720, fullScreen: false);
+        mRoom.Wait(0.2f);
+        var block = HudCutsceneCreditsText.sHudCutsceneCredits[0];
+        Hud.ActivateHudElement(block);
+        block.SetText(string.Concat(Enumerable.Repeat("All of them. ", 10)));
+        foreach (var name in new[] { "CastSales", "CastMail" })
+            Hud.ActivateHudElement(name);
+        mRoom.Wait(0.2f);
+        var cast = mRoom.Frames.Visible.Where(static part => part.GetComponentInParent<HudWithGraphics>()?.Name.StartsWith("Cast") == true).ToList();
+        Assert.Equal(2, cast.Count);
+        Assert.InRange(block.GetComponentInChildren<TextMesh>()!.Bounds.Max.X, 0, cast.Min(static part => part.Bounds.Min.X));
+    }
+
     [Fact]
     public void The_sign_comes_with_the_loss_of_control_gives_way_to_the_pause_and_stays_a_few_frames()
     {

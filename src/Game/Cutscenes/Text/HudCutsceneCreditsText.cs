@@ -17,6 +17,12 @@ public class HudCutsceneCreditsText : HudSpriteResizableXTextBox
     /// <summary>So much higher up the first block comes in, for the sheet not to start empty.</summary>
     public float HeadStart;
 
+    /// <summary>Where the sheet of paper ends, from the middle of the screen.</summary>
+    public float SheetEnd = BoxWidth / 2;
+
+    /// <summary>So much of the screen's right side the cast takes. In a narrow window they stand on the sheet.</summary>
+    public float CastWidth;
+
     // Each logo's inset; it depends on the drawing.
     public float TitleInset = GameManager.IsDLC ? 240 : 314.4f;
     public float ShipInset = 314.4f;
@@ -128,8 +134,16 @@ public class HudCutsceneCreditsText : HudSpriteResizableXTextBox
 
     public override void UpdateResolution()
     {
-        base.UpdateResolution();
         SetSizeDependingOnPlatform();
+        base.UpdateResolution();
+    }
+
+    /// <summary>Lines end before the sheet does, or where the cast begins.</summary>
+    public override void RecalculateHudQuad()
+    {
+        base.RecalculateHudQuad();
+        var end = MathF.Min(SheetEnd, 540 * mCameraManager.mAspectRatio - CastWidth);
+        mDialogText.SetDialogsMaxSize(new Vector2(end + BoxWidth / 2 - mOffsetX, BoxHeight) * mCameraManager.mZoom);
     }
 
     public override void SetNewFont()
