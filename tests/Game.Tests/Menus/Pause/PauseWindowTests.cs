@@ -25,6 +25,27 @@ public class PauseWindowTests
         room.Do("expect not the screen reads \"Title A\"");
     }
 
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void What_is_said_of_a_saved_letter_stands_clear_of_the_button_that_opens_it(int width, int height)
+    {
+        using var room = RoomStage.Play("NivellCafe", static () => { }, width, height);
+        Review.Module.SetLogro("B");
+        Review.Module.SaveLogro("B");
+        foreach (var language in Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish]))
+        {
+            TextModule.GetInstance().SetSelectedLanguage(language);
+            room.Do("press HudPause; wait 0.5");
+            var words = Hud.GetHudElement("HudPauseLogrosDescriptionB")!.GetComponentInChildren<TextMesh>()!.Bounds;
+            var plate = Hud.GetHudElement("HudPauseLogrosButtonB")!.GetComponent<AtlasSprite>()!.Bounds;
+            // Its picture has a margin.
+            Assert.True(words.Min.Y > plate.Max.Y - plate.Size.Y * 0.1f, $"{language}: the button covers the words");
+            room.Do("press HudPauseButtonContinue; wait 0.5");
+        }
+    }
+
     [Fact]
     public void A_completed_level_has_no_secrets_and_rows_that_it_lacks_do_not_show()
     {
