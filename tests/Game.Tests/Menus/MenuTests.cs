@@ -300,6 +300,7 @@ public sealed class MenuTests : IDisposable
         mPlay.Play(0.3f);
         AssertTextsFit(state);
         AssertKeysReachEverything(state);
+        Assert.DoesNotContain(HudManager.GetInstance().GetActivatedHudElementsList(), static below => below.IsStacked() && !below.IsPaused() && below.CanClick());
     }
 
     private bool Shows(string text) => mPlay.Texts.Contains(text);

@@ -39,9 +39,9 @@ public class HudMenuSelectProfileButton : HudSpriteButton
     public override void UpdateComponent()
     {
         base.UpdateComponent();
-        isTouchable = mGameManager.GetCurrentGameState() == GameState.MainMenu ||
+        isTouchable = !IsStacked() && (mGameManager.GetCurrentGameState() == GameState.MainMenu ||
             (!LuaModule.GetInstance().mSkipButtonHiddenEvenIfTouched && !mGameManager.IsVideoPlaying() &&
-                !mGameManager.mIsLoadingLevel && !mGameManager.mIsDoingFadeToGame);
+                !mGameManager.mIsLoadingLevel && !mGameManager.mIsDoingFadeToGame));
     }
 
     public override void DoButtonAction() => mGameManager.SetGameState(GameState.SelectProfile);
