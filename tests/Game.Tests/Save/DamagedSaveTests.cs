@@ -93,10 +93,10 @@ public class DamagedSaveTests
     }
 
     [Theory]
-    [InlineData("Global.save")]
-    [InlineData("Global.save", "Global_Backup.save")]
-    [InlineData("Global.save", "Global_Backup.save", "Profile1.save")]
-    public void Lost_settings_are_told_once_after_the_language_is_chosen_anew(params string[] damaged)
+    [InlineData(false, "Global.save")]
+    [InlineData(true, "Global.save", "Global_Backup.save")]
+    [InlineData(false, "Global.save", "Global_Backup.save", "Profile1.save")]
+    public void Lost_settings_are_told_once_after_the_language_is_chosen_anew(bool withKeys, params string[] damaged)
     {
         using var game = new ShippedGame();
         foreach (var file in damaged)
@@ -112,7 +112,10 @@ public class DamagedSaveTests
         {
             stage.Play.Play(1);
             Assert.Contains(stage.Play.Texts, text => text.Contains(box));
-            stage.Play.Tap(World.Find("ButtonUnderstood")!);
+            if (withKeys)
+                PressEnterTwice();
+            else
+                stage.Play.Tap(World.Find("ButtonUnderstood")!);
         }
         stage.Play.Play(1);
         Assert.Equal(GameState.MainMenu, Stage.Game.GetCurrentGameState());
@@ -120,6 +123,16 @@ public class DamagedSaveTests
         SavedProfiles.StartGame(App.DataFolder);
         Assert.Equal(GameState.MainMenu, Stage.Game.GetCurrentGameState());
         game.TakeFaults();
+
+        // The first press only brings the focus up.
+        void PressEnterTwice()
+        {
+            for (var press = 0; press < 2; press++)
+            {
+                stage.Play.Press(Key.Enter);
+                stage.Play.Play(0.3f);
+            }
+        }
     }
 
     [Fact]

@@ -101,7 +101,8 @@ public sealed partial class GameStateModule
                 break;
             case GameState.Confirmation:
                 // Where profiles are deleted, a hasty press should do no harm.
-                Focus(mGameManager.mIsMenuLevel && mHudManager.IsHudElementActive("ButtonProfile1Delete") ? "ButtonCancel" : "ButtonAccept");
+                if (!FocusFirstActive("ButtonUnderstood"))
+                    Focus(mGameManager.mIsMenuLevel && mHudManager.IsHudElementActive("ButtonProfile1Delete") ? "ButtonCancel" : "ButtonAccept");
                 InputManager.GetInstance().ForcePressUp();
                 break;
             case GameState.SkipVideo:
