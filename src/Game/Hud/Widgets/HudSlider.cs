@@ -66,9 +66,12 @@ public class HudSlider : HudSprite
 
     public override bool DoClick(ETouchId touchId, EClickPhase phase, Vector2 position)
     {
+        // It is offered every touch of the screen.
+        if (touchId != ETouchId.AButton && !base.DoClick(touchId, phase, position))
+            return false;
         SetTimeSinceClick();
         if (touchId != ETouchId.AButton)
-            return base.DoClick(touchId, phase, position);
+            return true;
         if (phase != EClickPhase.STAY)
             mHudManager.UnlockTouchId(ETouchId.AButton);
         else if (CanClick(touchId))
