@@ -40,7 +40,8 @@ public partial class DMAController
         if (!IsOnTop)
             return;
         var old = mCurrentYStart;
-        var wanted = MathF.Max(0, aScrollPosition);
+        // Folding can leave the list beyond its end: from there too it only moves up.
+        var wanted = Math.Clamp(aScrollPosition, 0, MathF.Max(old, mActualPageHeight));
         var isAtEnd = mIsMaxScroll && wanted >= old;
         if (!isAtEnd && wanted != old)
         {

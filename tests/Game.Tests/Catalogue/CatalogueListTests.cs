@@ -194,6 +194,18 @@ public class CatalogueListTests
     }
 
     [Fact]
+    public void A_flick_ends_where_the_page_does()
+    {
+        using var room = Open(Facts(20));
+        var sheet = Hud.HudToScreen(Hud.GetHudElement(nameof(HudDMAListScroll))!.quad.center);
+        for (var flick = 0; flick < 8; flick++)
+            room.Frames.Drag(sheet with { Y = 20 }, sheet with { Y = 380 }, seconds: 0.05f);
+        Assert.Equal(Catalogue.GetActualPageHeight(), Catalogue.GetScrollPosition());
+        room.Wait(2);
+        Assert.Equal(Catalogue.GetActualPageHeight(), Catalogue.GetScrollPosition());
+    }
+
+    [Fact]
     public void A_page_that_has_shrunk_out_of_its_frame_can_be_scrolled_back()
     {
         using var room = Open(Facts(26));
