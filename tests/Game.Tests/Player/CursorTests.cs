@@ -21,6 +21,22 @@ public sealed class CursorTests
         Assert.True(IsSeen<LogicCursor>(room));
     }
 
+    [Fact]
+    public void It_turns_into_a_hand_over_a_button_of_the_pause_too()
+    {
+        using var room = Review.Play();
+        room.Do("press HudPause; wait 0.5");
+        Assert.Equal("Hover", LookOver("HudPauseButtonRestart"));
+        Assert.Equal("Idle", LookOver("PauseTitle"));
+
+        string LookOver(string element)
+        {
+            Input.MoveMouse(Camera.Main!.WorldToScreen(HudManager.GetInstance().GetHudElement(element)!.Transform.Position));
+            room.Frames.Step(10);
+            return room.Frames.Visible.OfType<AtlasSprite>().Single(static shown => shown.GetComponentInParent<LogicCursor>() != null).Current!.Name;
+        }
+    }
+
     [Theory]
     [InlineData(Key.F6, Key.F5)]
     [InlineData(Key.Digit6, Key.Digit5)]

@@ -210,7 +210,7 @@ public sealed partial class HudManager
         for (var i = 0; i < activatedHudElementsOrderedList.Count; i++)
         {
             var element = activatedHudElementsOrderedList[i];
-            if ((mHudDisabled && !element.IgnoreHudDisabled) || element.Order < GetMinimumGraphicsZForHover() ||
+            if (!IsExempt(element) || element.Order < GetMinimumGraphicsZForHover() ||
                 (aOnlyTouchable && !element.isTouchable) || element.IsTempDisabled() || element.MinOverHudPriority < aMinOverHudPriority)
                 continue;
             if (element.IsOverHudElement(element.isMapElement ? world : hud) && (!aOnlyCanBeFocusedNow || element.CanBeFocusedNow()))
