@@ -69,7 +69,7 @@ public class HudChangeChapterButton : HudSpriteButton
     private void Pulse()
     {
         var growth = currentState.subState == Clicked ? 2 : MathF.Sin((float)(Time.SinceStart * 2 % MathF.Tau)) + 1;
-        SetSpriteSizeForScale(mSpriteBaseSize * (1 + growth * 0.1f) * mCameraManager.mZoom);
+        SetSpriteSizeForScale(mSpriteBaseSize * (1 + growth * 0.2f) * mCameraManager.mZoom);
     }
 
     public override void DoButtonAction()
