@@ -17,5 +17,7 @@ public static class AchievementWords
     // Or "not earned" would hold for any misspelling.
     private static string LevelWith(Stage stage, string id) => LogrosModule.GetInstance().ExistLogro(stage.Scene, id)
         ? stage.Scene
-        : throw new ProofFailure($"{LogrosModule.File} has no achievement {id} for {stage.Scene}");
+        : throw new ProofFailure(GameManager.GetLevelChapter(stage.Scene) < 0
+            ? $"{stage.Scene} has no row in XML/levelinfo.xml, and only levels of the story have achievements"
+            : $"{LogrosModule.File} has no achievement {id} for {stage.Scene}");
 }

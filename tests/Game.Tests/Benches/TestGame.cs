@@ -58,7 +58,7 @@ public sealed class TestGame : IDisposable
         RunSeconds(0.5f);
     }
 
-    private static string ContentFolder
+    public static string ContentFolder
     {
         get
         {

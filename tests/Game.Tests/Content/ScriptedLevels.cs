@@ -25,6 +25,7 @@ public sealed class ScriptedLevels : IDisposable
                 Calls.AddRange(ScriptCall.AllIn(script));
             }
         }
+        Mistakes = [.. mGame.Lines.Where(static line => line.Contains("LUA"))];
     }
 
     public HashSet<string> Scripts { get; } = [];
@@ -34,7 +35,8 @@ public sealed class ScriptedLevels : IDisposable
     /// <summary>The names of what some level's HUD has.</summary>
     public HashSet<string> HudElements { get; } = [];
 
-    public IEnumerable<string> Mistakes => mGame.Lines.Where(static line => line.Contains("LUA"));
+    /// <summary>What the game said of them while it loaded.</summary>
+    public List<string> Mistakes { get; }
 
     public static IEnumerable<string> Files => Directory
         .EnumerateFiles(Resources.Root, "*" + ScriptEnding, SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension)!;

@@ -165,6 +165,8 @@ public sealed partial class FunctionCaller
 
     private bool CheckParamsAreCorrect(FunctionInfo function)
     {
+        if (mParamsStrings.Count < function.argTypes.Length)
+            return Refuse(mParamsStrings.Count, "is missing ");
         for (var i = 0; i < function.argTypes.Length; i++)
         {
             var wanted = function.argTypes[i];

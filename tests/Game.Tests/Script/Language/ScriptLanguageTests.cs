@@ -1,6 +1,6 @@
 namespace NightShift.Game.Tests;
 
-public class LanguageTests
+public class ScriptLanguageTests
 {
     [Fact]
     public void Every_command_is_there_once_and_fits_its_method()
@@ -54,6 +54,8 @@ public class LanguageTests
     [InlineData("GetCount(\"a\"):SetText(\"x\")", "Funcion return value is not correct object type - GetCount(\"a\") to call function - SetText")]
     [InlineData("WaitCondition(GetCount(\"a\"))", "parameter nº 1 of type Bool is not the correct type, (now type is returned by funcion GetCount )")]
     [InlineData("Mark:SetLookAtRotation(1)", "parameter nº 1 of type Vector3 is missing")]
+    [InlineData("PlayFxAtTime(\"FxCall\")", "parameter nº 2 of type Float is missing")]
+    [InlineData("WaitCondition(More(2))", "parameter nº 2 of type Int is missing")]
     [InlineData("StartLUA(\"Hello (you)\")", "Function name does not exist - Hello")]
     public void A_mistake_says_where_it_is_and_ends_the_script_there(string line, string message)
     {
