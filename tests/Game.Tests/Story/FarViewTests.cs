@@ -108,6 +108,7 @@ public sealed class FarViewTests
         Assert.InRange(middle.X, 0.4f, 0.6f);
         Assert.InRange(middle.Y, 0.3f, 0.7f);
         var share = (high - low) / new Vector2(Screen.Width, Screen.Height);
-        Assert.True(share.X > 0.75f || share.Y > 0.65f, $"it fills only {share.X:P0} by {share.Y:P0} of the window");
+        Assert.True(share.X > 0.75f || share.Y > 0.65f,
+            $"the floor fills {share.X:P0} of the window's width and {share.Y:P0} of its height: it needs 75 % of the one or 65 % of the other");
     }
 }
