@@ -110,6 +110,7 @@ public partial class LogicWater
             mSeaGates.TestAll(isForced);
         if (door == own)
         {
+            StopCreateWater();
             mSpriteOver.Disable();
         }
         else if (door == tUp && !mTileZonesController.IsEnergyDoorTile(door) && IsFlooded(own))

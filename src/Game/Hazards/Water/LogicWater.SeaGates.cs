@@ -37,5 +37,5 @@ public partial class LogicWater : IFedHazard<LogicSeaGate>
         return (isConnecting ? GetWaterInTile(neighbour) : ActiveWaterIn(neighbour))?.mSeaGates;
     }
 
-    private bool IsShut(Tile? tile) => mTileZonesController.IsClosedOrClosingDoorTileIncludingEnergyDoor(tile);
+    private bool IsShut(Tile? tile) => mTileZonesController.IsClosedDoorTile(tile);
 }

@@ -76,11 +76,10 @@ public partial class LogicWater
         if (Beside(x, y) is not { } tile || !tile.CanBeWater())
             return;
         var facing = Spread.FacingOf(x, y);
-        var door = mTileZonesController.GetDoor(tile);
-        if (HasRoomForWater(tile) && (door == null || door.IsOpenOrOpeningBase()))
-            FlowInto(tile, facing);
-        if (door != null && door.IsClosedOrClosingBase())
+        if (mTileZonesController.GetDoor(tile) is { mIsFunctionActivated: false } door)
             WetClosedDoor(tile, door, facing);
+        else if (HasRoomForWater(tile))
+            FlowInto(tile, facing);
     }
 
     private bool HasRoomForWater(Tile tile) => IsOpenToWater(tile) || StandsInTheWater(tile);

@@ -233,7 +233,11 @@ public partial class LogicWater
     private StatePair UpdateEnd()
     {
         if (HasToRestartTileFlood())
+        {
+            // What lies beside it may have run dry meanwhile.
+            mSpread.AddAll();
             return EndRamp(0, LogicWaterState.Start);
+        }
         mCurrentTime += Time.Delta;
         SetFloodedGraphics(1 - ShareOfRamp(mCurrentTime));
         return mCurrentTime >= WaterTimeToFade || IsJustAfterReset ? EndRamp(0, LogicState.Idle) : currentState;

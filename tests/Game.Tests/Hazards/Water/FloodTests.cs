@@ -194,6 +194,32 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_system_door_that_is_still_opening_when_the_water_comes_lets_it_in_once_it_is_open()
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3") + Door("4,1").Replace("Door'", "SystemDoor'").Replace("LogicDoor", "LogicSystemDoor"));
+        room.Signal("SystemDoor", true);
+        room.Get<LogicSeaGate>("Gate").ForceOpen();
+        room.Wait(4);
+        Assert.Equal("~~~~~~~", room.Flood(1, 1, 7));
+    }
+
+    [Fact]
+    public void Water_that_comes_back_while_it_drains_also_flows_through_a_door_that_opened_meanwhile()
+    {
+        using var room = RoomStage.Build("#############\n#~~~~~~~~~~~#\n#############", Intern("10,1") +
+            Gate("6,2", isOpen: true, name: "First") + Gate("10,2", isOpen: true, name: "Second") +
+            Door("4,1") + Door("8,1").Replace("'Door' tile", "'Far' tile"));
+        room.Wait(1);
+        foreach (var (device, isOn) in new[] { ("First", false), ("Door", true), ("Far", true) })
+        {
+            room.Signal(device, isOn);
+            room.Wait(0.1f);
+        }
+        room.Wait(4);
+        Assert.Equal("~~~~~~~~~~~", room.Flood(1, 1, 11));
+    }
+
+    [Fact]
     public void A_reset_dries_both_halves_of_a_corridor()
     {
         using var room = RoomStage.Build(TwoRooms.Replace("#~~~~~~~#", "#~~~|~~~#"), Intern("1,1") + Gate("2,3"));
