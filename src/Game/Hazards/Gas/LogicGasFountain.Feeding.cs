@@ -45,7 +45,12 @@ public partial class LogicGasFountain
         mTilesToConnect.Clear();
     }
 
-    public void CloseGas(bool aIsForced) => LogicGas.sGasInstances.At(Outlet)?.DisconnectFromGasFountain(this, false, aIsForced);
+    /// <summary>Something may have parted the cloud: so all gas is told.</summary>
+    public void CloseGas(bool aIsForced)
+    {
+        foreach (var gas in LogicGas.sGasInstances.Values)
+            gas.DisconnectFromGasFountain(this, false, aIsForced);
+    }
 
     private static LogicGas? PutGas(Tile tile, Orientation8 direction, bool isFirst, bool isFull)
     {

@@ -47,6 +47,16 @@ public sealed class GasTests
         room.AssertIs(Corridor);
     }
 
+    [Fact]
+    public void A_cloud_that_was_parted_goes_as_a_whole()
+    {
+        using var room = Build(Corridor, Fountain("0,3", more: Filling));
+        room.Gas(4, 3).Disable();
+        room.Signal("Fountain", false);
+        room.Wait(2);
+        room.AssertIs(Corridor);
+    }
+
     [Theory]
     [InlineData(2, "#g......#")]
     [InlineData(4, "#ggg....#")]
