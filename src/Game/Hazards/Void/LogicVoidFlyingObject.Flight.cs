@@ -160,7 +160,8 @@ public partial class LogicVoidFlyingObject
         }
         else if (mVoidTile != null || Route.HasNonIntermediatePathfind())
         {
-            if (!next.IsVoid(true) && next != mVoidTile?.GetCurrentTile())
+            // Its own tile is the end of the way only while it is there: it may come past again.
+            if (!next.IsVoid(true) && (next != here || next != mVoidTile?.GetCurrentTile()))
                 mDirection = (next.GetTileCenterWorldPosition() - GetTileGraphicsPosition().ToVector2()).NormalizedOrZero();
             else if (!here.IsVoid(true))
                 LeaveThrough(BreachOn(here));

@@ -72,6 +72,13 @@ public sealed class VoidTests
     }
 
     [Fact]
+    public void A_rider_who_is_turned_back_passes_the_tile_that_he_came_from()
+    {
+        using var room = RoomStage.Build(Hall, Doors(isOpen: false));
+        room.Do("walk 4,3; press East; until he is adrift; until he is at 7,3; press West; press EastInner; until he dies within 10");
+    }
+
+    [Fact]
     public void Sent_back_to_where_the_floor_took_him_he_walks_there_once_he_is_set_down()
     {
         using var room = RoomStage.Build(Hall, Doors(isOpen: false));
