@@ -21,6 +21,9 @@ public partial class LogicConnectable
 
     protected ButtonMode mOriginalHudMode;
 
+    /// <summary>Before a terminal made a spot of colour of it.</summary>
+    private ButtonMode mSceneHudMode;
+
     /// <summary>The player has a gamepad in the hands, or the keys.</summary>
     protected bool PlayerHasTriggers => mGameManager.mCursor is { mHideHud: false } cursor && !cursor.GetCursorModeActive() &&
         (mGameManager.IsUsingGamepad() || cursor.IsFocusModeActive);

@@ -28,8 +28,8 @@ public partial class LogicConnectable
         foreach (var device in GetAllConnectables())
         {
             device.ClearConnectedTo();
-            // Here, and not in each device's own reset: the rotation switch may come before it.
-            device.mIsConnectedToRotationSwitch = false;
+            // Here, and not in each device's own reset: the switch may come before it.
+            device.ForgetMaster();
         }
         GroupMasters.ReportMistakes(GetAllConnectables());
     }
@@ -103,6 +103,13 @@ public partial class LogicConnectable
     {
         var position = GetPosition();
         return aOriginalPriority * 100 - position.X * 0.00001f - position.Y * 0.0000001f;
+    }
+
+    /// <summary>That may belong to the other version of the level only.</summary>
+    private void ForgetMaster()
+    {
+        mIsDefaultRemoteControlled = mDisconnectWhenRemoteAndNotFunctionActivated = mIsConnectedToRotationSwitch = false;
+        mHudMode = mOriginalHudMode = mSceneHudMode;
     }
 
     private void JoinGroup()

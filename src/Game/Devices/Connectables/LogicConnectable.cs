@@ -48,7 +48,7 @@ public partial class LogicConnectable : LogicInGame
         if (mStartsRemote)
             mDefaultNotActivated = false;
         base.Initialize();
-        mOriginalHudMode = mHudMode;
+        mOriginalHudMode = mSceneHudMode = mHudMode;
         mConnectedTo.Clear();
         mIsDefaultRemoteControlled = false;
     }

@@ -156,7 +156,8 @@ public partial class LogicDoor
         ShowButton(isOpen, mIsRemoteControlled ? "Remote" : "Idle");
         UnlockAllConnectedDoors();
         var isFree = !IsLocked && !mIsRemoteControlled;
-        mCanActivateAndDeactivateFunctions |= isFree;
+        // Also one that is driven from elsewhere: a script may have cut its count short.
+        mCanActivateAndDeactivateFunctions |= !IsLocked;
         SetButtonOff(!isFree);
         SetPassable(isOpen);
     }

@@ -48,8 +48,9 @@ public class LogicTriggerCheckpoint : LogicTrigger
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
-        LogicState.Idle when !mHasBeenActivated && CheckCollisions() => To(LogicTriggerState.Activated),
-        LogicTriggerState.Activated => UpdateActivated(),
+        // A death leaves it idle.
+        LogicState.Idle or LogicTriggerState.Activated when mHasBeenActivated => UpdatePassed(),
+        LogicState.Idle when CheckCollisions() => To(LogicTriggerState.Activated),
         _ => currentState,
     };
 
@@ -71,7 +72,7 @@ public class LogicTriggerCheckpoint : LogicTrigger
         mGameManager.SetGameEventHappened(EventName);
     }
 
-    private StatePair UpdateActivated()
+    private StatePair UpdatePassed()
     {
         if (!CanSaveMultipleTimes || CheckCollisions())
             return currentState;

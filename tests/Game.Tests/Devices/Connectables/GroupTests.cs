@@ -38,6 +38,19 @@ public class GroupTests
         room.Do("press A; until B is open within 0.2");
     }
 
+    [Theory]
+    [InlineData("Switch", "<LogicSwitch mConnectableColorA='RED' mSwitchMode='DeactivateSelected'/>")]
+    [InlineData("RotationSwitch", "<LogicRotationSwitch mConnectableColorB='RED'/>")]
+    [InlineData("SensorAlienOpens", "<LogicDetectorSwitchSensor mConnectableColor='RED'/>")]
+    [InlineData("Terminal", "<LogicTerminal mConnectableColor='RED'/>")]
+    public void Without_the_master_that_only_the_other_version_has_a_device_obeys_its_own_button(string template, string logic)
+    {
+        using var room = Build(Red("A"), $"<object template='Devices/{template}' tile='6,3'>{logic}<ChallengeFlags Flag='ONLY_REGULAR'/></object>");
+        room.Do("refused press A");
+        room.Manager.RestartLevelAndChangeFlags();
+        room.Do("until the level restarts; press A; until A is open within 1");
+    }
+
     [Fact]
     public void A_signal_given_during_the_reset_outlasts_it()
     {

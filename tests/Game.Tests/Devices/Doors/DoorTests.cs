@@ -62,6 +62,19 @@ public class DoorTests
     }
 
     [Fact]
+    public void A_door_driven_from_elsewhere_still_obeys_after_a_script_has_cut_its_count_short()
+    {
+        using var room = Build(Door("A", template: "TimerDoor"));
+        var door = room.Get<LogicDoor>("A");
+        door.EnableRemote();
+        door.ActivateFunction();
+        room.Wait(1);
+        door.ForceOpen();
+        door.DeactivateFunction();
+        room.Do("until A is shut within 3.5");
+    }
+
+    [Fact]
     public void A_count_outlasts_a_change_of_control_and_of_power()
     {
         using var room = Build(Door("A", template: "TimerDoor"));

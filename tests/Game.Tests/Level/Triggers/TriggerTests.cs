@@ -94,9 +94,11 @@ public class TriggerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 2)]
-    public void A_checkpoint_counts_once_unless_it_may_count_again(bool canSaveAgain, int times)
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 2)]
+    [InlineData(false, true, 1)]
+    [InlineData(true, true, 2)]
+    public void A_checkpoint_counts_once_unless_it_may_count_again(bool canSaveAgain, bool diesOnIt, int times)
     {
         var intern = Play(LevelParts.Trigger(
             "Checkpoint", "3,1", $"""<LogicTriggerCheckpoint EventName="HERE" CanSaveMultipleTimes="{canSaveAgain}"/>""",
@@ -108,6 +110,12 @@ public class TriggerTests : IDisposable
             if (TestGame.Manager.GameEventHappened("HERE"))
                 raised++;
             TestGame.Manager.RemoveGameEventHappened("HERE");
+            if (diesOnIt)
+            {
+                TestGame.Manager.DoGameAction(EGameAction.ResetLevel);
+                TestGame.RunUntil(static () => TestGame.Manager.IsNotResetingOrLoadingNextLevel());
+                Assert.False(TestGame.Manager.GameEventHappened("HERE"));
+            }
             Put(intern, 1, 1);
         }
         Assert.Equal(times, raised);
