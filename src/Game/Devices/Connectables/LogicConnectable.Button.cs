@@ -30,7 +30,7 @@ public partial class LogicConnectable
 
     public virtual HudElementConnectableButton? GetHudElement() => null;
 
-    /// <summary>The button asks for its place, once.</summary>
+    /// <summary>Puts the button in its place, before the level begins: decor keeps from behind it.</summary>
     public virtual void SetHudElementPosition(HudElement aHudElement) { }
 
     /// <summary>Its button works although there is no power.</summary>

@@ -109,7 +109,9 @@ public sealed class FloorDressing(ShipPlan plan, SpriteAtlas plates, SpriteAtlas
     private void PaintMiddle(ShipRoom room)
     {
         var (x, y) = ((room.Left + room.Right + 1) / 2f, (room.Bottom + room.Top + 1) / 2f);
-        if (plan.IsFloor((int)x, (int)y) && plan.IsFloor((int)(x - 0.6f), (int)(y - 0.6f)))
+        // Half of what it covers.
+        var (width, height) = room.Theme == ShipTheme.Lounge ? (1.4f, 0.7f) : (0.6f, 0.6f);
+        if (new TileArea(x - width, y - height, x + width, y + height).Tiles().All(tile => plan.IsFloor(tile.x, tile.y)))
             mPaint.Add(room.Theme switch { ShipTheme.Lab => "MarkLab", ShipTheme.Wet => "MarkWaves", _ => "Rug" }, x, y);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -13,6 +14,8 @@ public static class PlacedObjects
             plan.Take(tile.x, tile.y);
             if (thing.mType is InGameType.Door or InGameType.SystemDoor)
                 plan.Doors.Add(tile);
+            if (thing is LogicConnectable { mStartsRemote: false, mHudMode: not ButtonMode.Hide } device)
+                NoteButton(device, plan);
             if (IsDevice(thing) && plan.Devices.Add(tile))
                 lights.AddSpot(tile);
             if (IsHardToSee(thing.mType, plan.Mood))
@@ -24,6 +27,15 @@ public static class PlacedObjects
             lights.Add(source.On(plan));
         foreach (var (x, y) in plan.Tiles.Where(tile => plan.IsAtBreakable(tile.x, tile.y)))
             plan.Take(x, y);
+    }
+
+    private static void NoteButton(LogicConnectable device, ShipPlan plan)
+    {
+        if (device.GetComponentInChildren<HudElementConnectableButton>(includeInactive: true) is not { } button)
+            return;
+        device.SetHudElementPosition(button);
+        // That of a door floats over the upper edge of a wall, and what hangs there sticks out below it.
+        plan.BehindButtons.Add(ShipPlan.TileAt(plan.PlaceOf(button) - new Vector2(0, 0.2f)));
     }
 
     private static bool IsDevice(LogicInGame thing) => thing

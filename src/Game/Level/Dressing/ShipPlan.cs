@@ -37,6 +37,9 @@ public sealed class ShipPlan
     /// <summary>Those of the devices that are doors.</summary>
     public List<TilePos> Doors { get; } = [];
 
+    /// <summary>Where the button of a device covers part of what hangs on a wall.</summary>
+    public HashSet<TilePos> BehindButtons { get; } = [];
+
     public int Columns { get; }
 
     public int Rows { get; }

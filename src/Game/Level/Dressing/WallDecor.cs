@@ -86,6 +86,7 @@ public sealed class WallDecor(ShipPlan plan, LightPlan lights)
                 if (x < from || x > to || !TakesLamp(x, y))
                     continue;
                 Hang(Lamp, x + 0.5f, y);
+                TakeDownBehindButton(x, 1, y);
                 break;
             }
         }
@@ -123,8 +124,16 @@ public sealed class WallDecor(ShipPlan plan, LightPlan lights)
         var piece = fitting[plan.Dice.Pick(x, y, 45, [.. fitting.Select(p => p.Weight)])];
         mLastPlace[piece.Picture] = new(x, y);
         Hang(piece.Picture, x + piece.Width / 2f, y);
+        TakeDownBehindButton(x, piece.Width, y);
         for (var i = 0; i < piece.Width; i++)
             plan.Take(x + i, y);
+    }
+
+    // Only the picture hung last: a lamp still shines, and its place stays taken, so that all around looks as it would anyway.
+    private void TakeDownBehindButton(int x, int width, int y)
+    {
+        if (Enumerable.Range(x, width).Any(column => plan.BehindButtons.Contains(new(column, y))))
+            mHung.RemoveAt(mHung.Count - 1);
     }
 
     private bool HangsNear(DecorPiece piece, int x, int y) =>

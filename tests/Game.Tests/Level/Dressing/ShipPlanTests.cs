@@ -85,6 +85,26 @@ public class ShipPlanTests : IDisposable
         Assert.Empty(decor.Hung);
     }
 
+    [Fact]
+    public void A_lamp_behind_a_button_shines_but_does_not_show()
+    {
+        using var ship = new DressedShip("""
+            ######
+            #....#
+            ##.###
+            #....#
+            #....#
+            ######
+            """, "<object template='Devices/Door' tile='2,3'><LogicDoor InitialOrientation='Down'/></object>");
+        var plan = new ShipPlan(ship.Map, new(1));
+        var lights = new LightPlan(plan);
+        PlacedObjects.Note(plan, lights);
+        var decor = new WallDecor(plan, lights);
+        decor.Decorate(1, 1, 3);
+        Assert.Empty(decor.Hung);
+        Assert.Single(lights.Lights, light => light.Kind == LightKind.Lamp);
+    }
+
     [Theory]
     [InlineData(ShipMood.Service, "LampService 3.5, LampService 9.5, LampService 15.5")]
     [InlineData(ShipMood.Alarm, "LampAlarm 3.5, LampAlarm 15.5")]
