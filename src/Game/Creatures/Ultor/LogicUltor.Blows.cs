@@ -112,7 +112,7 @@ public partial class LogicUltor
         if (HasToDieByGas())
             return To(LogicUltorState.DieByGas);
         if (mDoorObstacleToKill != null && HasWaterNear(mDoorObstacleToKill))
-            Route.GetTilesPath().RemoveAll(static tile => tile.IsFlooded(true));
+            CutFromFirst(Route.GetTilesPath(), Route.GetCurrentPathPos(), static tile => tile.IsFlooded(true));
         if (LandsBlow() && GivesUpAtThisBlow())
             return To(LogicUltorState.TransformToIdle);
         SwingAgainIfDone(isTiring: mCurrentNumberOfHits >= mNumberOfHitsToBreakObstacles);

@@ -111,7 +111,6 @@ public partial class LogicUltor
 
     private void LetGo()
     {
-        StopSniffing();
         if (mTargetToKillOnAttack != null)
             mTargetToKillOnAttack.UnBlockMovement();
     }

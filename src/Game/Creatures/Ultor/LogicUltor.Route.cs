@@ -39,6 +39,7 @@ public partial class LogicUltor
         mCurrentTimeToIncrTrailsToShowBefore = mTrailsToShowBefore = mMinTrailsToShow = 0;
         mTilesToAddAtTheEndWhenChaseStart.Clear();
         Route.ClonePath(mClosestPath);
+        SetPathfindRecalculateBlocked(true);
         CutFromFirst(Route.GetTilesPath(), Route.GetCurrentPathPos(), KillsScent);
     }
 

@@ -61,10 +61,7 @@ public partial class LogicUltor
             : HasToEscapeFromShower() ? LogicUltorState.EscapeFromShower
             : isStillFlying ? null
             : LogicUltorState.TransformToChase;
-        if (next is null)
-            return currentState;
-        StopSniffing();
-        return To(next.Value);
+        return next is null ? currentState : To(next.Value);
     }
 
     private void StopSniffing()

@@ -59,7 +59,6 @@ public partial class LogicUltor
 
     private void EnterInsideWaterStart()
     {
-        StopSniffing();
         FillPosibleTargets();
         mFxWalk.Stop();
         mHasDoneInsideWaterStart = !(IsChaseState || State is LogicUltorState.TransformToChase or LogicUltorState.InsideWaterTongue);
@@ -116,7 +115,6 @@ public partial class LogicUltor
 
     private void EnterStream()
     {
-        StopSniffing();
         _fxHold?.Play();
         mFxWalk.Stop();
         ForceLookAtDown();

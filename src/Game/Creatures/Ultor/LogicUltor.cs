@@ -56,8 +56,7 @@ public partial class LogicUltor : LogicCreature
 
     private KM_Path Route => mPath!;
 
-    private bool IsHitState => State is LogicUltorState.HitObstacle or LogicUltorState.HitProtectedSagitta
-        or LogicUltorState.HitTarget or LogicUltorState.HitVermis;
+    private bool IsHitState => IsHit(State);
 
     private bool IsChaseState => State == LogicUltorState.Chase || IsHitState;
 
@@ -126,6 +125,9 @@ public partial class LogicUltor : LogicCreature
     public override bool IsDead() => !IsEnabled() || State is LogicState.Deactivated or LogicUltorState.Die or LogicUltorState.DieByParvus
         or LogicUltorState.DieByBabas or LogicUltorState.DieByFlame or LogicUltorState.DieByGas or LogicUltorState.DieByVoid;
 
+    private static bool IsHit(int state) => state is LogicUltorState.HitObstacle or LogicUltorState.HitProtectedSagitta
+        or LogicUltorState.HitTarget or LogicUltorState.HitVermis;
+
     /// <summary>Nobody pushes it about.</summary>
     public override void CenterInTile(Tile aTile) { }
 
@@ -175,8 +177,10 @@ public partial class LogicUltor : LogicCreature
     {
         EndWaterEffects();
         LetGoOfUnharmedVictim(ref mTargetToKillOnAttack, mHasCreatedDieBaba);
-        // Planned anew while it batters a door, its way would end at that door.
-        SetPathfindRecalculateBlocked(newState.mainState == LogicUltorState.HitObstacle);
+        if (newState.mainState != LogicUltorState.Smell)
+            StopSniffing();
+        // Planned anew, the way that it smelt would end at the first shut door.
+        SetPathfindRecalculateBlocked(newState.mainState == LogicUltorState.TransformToChase || IsHit(newState.mainState));
         SetSpeedFactor(mSpeed);
         switch (newState.mainState)
         {

@@ -14,6 +14,14 @@ public sealed class UltorTests
         $"<object template='Characters/Vavove' name='Vavove' tile='{intern},1'/>" +
         $"<object template='Characters/Creatures/Ultor' name='Removals' tile='1,1'><LogicUltor {fields}/></object>{more}";
 
+    private static void MakeSmellIntern(RoomStage room, int until)
+    {
+        var ultor = room.Get<LogicUltor>("Removals");
+        room.Wait(0.3f);
+        ultor.ForceSmell(room.Intern);
+        room.Until(() => ultor.GetCurrentState().mainState == until, $"it is in state {until}", seconds: 8);
+    }
+
     private static string Door(string kind = "Door") =>
         $"<object template='Devices/{kind}' name='Door' tile='2,1'><Logic{kind} InitialOrientation='Right'/></object>";
 
@@ -37,6 +45,37 @@ public sealed class UltorTests
         room.Wait(0.6f);
         door.OnBestiolaExplosion(null);
         room.Do("expect Door is open for 2");
+    }
+
+    /// <summary>Its way leads round corners, so a gap in it would set it running against a wall.</summary>
+    [Fact]
+    public void A_door_that_is_shut_while_it_sniffs_does_not_stop_it()
+    {
+        using var room = RoomStage.Build("########\n#......#\n###.####\n#......#\n########", Scene(1).Replace("name='Removals' tile='1,1'", "name='Removals' tile='1,3'") +
+            "<object template='Devices/Door' name='Door' tile='3,2'><LogicDoor mDefaultNotActivated='false'/></object>");
+        MakeSmellIntern(room, LogicUltor.LogicUltorState.Smell);
+        room.Get<LogicDoor>("Door").ForceClose();
+        room.Until(room.Intern.IsDead, "it has come for him");
+    }
+
+    [Fact]
+    public void A_flood_behind_the_door_that_it_batters_ends_its_way()
+    {
+        using var room = RoomStage.Build("######\n####.#\n####.#\n####.#\n####.#\n####~#\n#...~#\n######",
+            Scene(4).Replace("name='Vavove' tile='4,1'", "name='Vavove' tile='4,6'") + Door().Replace("2,1", "3,1") + Waterworks.Gate("5,1", "Left"));
+        MakeSmellIntern(room, LogicUltor.LogicUltorState.HitObstacle);
+        room.Get<LogicSeaGate>("Gate").ForceOpen();
+        room.Until(() => room.Get<LogicUltor>("Removals").GetCurrentState().mainState == LogicUltor.LogicUltorState.GuardIdle, "it gives up");
+    }
+
+    [Fact]
+    public void Called_away_while_it_sniffs_it_leaves_no_whiffs()
+    {
+        using var room = RoomStage.Build(Grid, Scene(5));
+        MakeSmellIntern(room, LogicUltor.LogicUltorState.Smell);
+        room.Do("expect Removals shows Smell");
+        room.Get<LogicUltor>("Removals").WalkToPosition(room.Intern);
+        Assert.False(World.Find("Removals")!.FindChild("GraphicsParent/GraphicsScaler/Smell1")!.GetComponent<AtlasSprite>()!.Enabled);
     }
 
     [Fact]
