@@ -119,11 +119,13 @@ public partial class LogicSoldier
         Play("Idle");
     }
 
+    private Tile? TileOf(LogicRoom room) => mTilemapModule.GetTile(room.Transform.Position.ToVector2());
+
     private bool ImAtRoomCenter()
     {
         foreach (var room in LogicRoom.sAllRooms)
         {
-            if (mTilemapModule.GetTile(room.Transform.Position.ToVector2()) == GetCurrentTile())
+            if (TileOf(room) == GetCurrentTile())
                 return true;
         }
         return false;
@@ -171,6 +173,8 @@ public partial class LogicSoldier
             return ReactToHearing(spotsIntern: true);
         if ((!HasNonIntermediatePathfind() && !IsSearchingPathfind()) || mRouteIsBlockedByAnotherSoldier)
         {
+            if (mRouteIsBlockedByAnotherSoldier)
+                TurnBack();
             StopPathfind();
             return To(LogicSoldierState.PatrolIdle);
         }
@@ -186,6 +190,13 @@ public partial class LogicSoldier
             mRoomWhereIGotStuck = mCurrentRoom;
         }
         return Stand();
+    }
+
+    /// <summary>The other guard bars the way to this room, so any other comes first.</summary>
+    private void TurnBack()
+    {
+        mExploredRooms.Clear();
+        mExploredRooms.AddRange(LogicRoom.sAllRooms.Where(room => TileOf(room) == Way.GetEndTile()));
     }
 
     /// <summary>While he walks he keeps another room in mind, for when his way turns out shut.</summary>

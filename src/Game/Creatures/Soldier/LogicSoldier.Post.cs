@@ -61,6 +61,7 @@ public partial class LogicSoldier
         if (!(MyTileGoingToIsExcludedTile(out _) && !IsSearchingPathfind()) && !mRouteIsBlockedByAnotherSoldier)
             return Advance();
         StopPathfind();
+        StopWaitingForOther();
         SearchWayToPost();
         return Stand();
     }

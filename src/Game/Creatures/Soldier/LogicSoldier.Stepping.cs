@@ -70,8 +70,7 @@ public partial class LogicSoldier
     private void ResetStepping()
     {
         EnableFuraxBlocker();
-        mRouteIsBlockedByAnotherSoldier = false;
-        mCurrentTimeWaitingForOtherSoldierToMove = 0;
+        StopWaitingForOther();
     }
 
     private int CountTilesUnderFire(Tile own)
@@ -124,14 +123,13 @@ public partial class LogicSoldier
 
     private bool CanAdvanceToNextTile(Tile? t)
     {
-        if (HasCollidedWith(InGameType.Soldier) || HasCollidedWith(InGameType.Ultor))
+        if (IsHeldUpBy(InGameType.Soldier, t) || IsHeldUpBy(InGameType.Ultor, t))
             return WaitForOther();
         if (t is not null && t == GetCurrentTile())
             return true;
         if (sClaims.IsTakenByOther(t, this))
             return WaitForOther();
-        mRouteIsBlockedByAnotherSoldier = false;
-        mCurrentTimeWaitingForOtherSoldierToMove = 0;
+        StopWaitingForOther();
         if (t is null)
             return false;
         // A shut door stops him; a flame does not.
@@ -139,11 +137,26 @@ public partial class LogicSoldier
         return burns || !NextTileHas(mGameManager.LayerMaskWallsOnlyDoors) || !CheckIfTileIsValidForWalk(t);
     }
 
+    /// <summary>He touches one, and his next tile leads no further away from it.</summary>
+    private bool IsHeldUpBy(InGameType kind, Tile? next)
+    {
+        if (!HasCollidedWith(kind))
+            return false;
+        var other = mLogicInGameCollided!.GetPosition().ToVector2();
+        return next is null || Vector2.Distance(next.GetTileCenterWorldPosition(), other) <= Vector2.Distance(GetPosition().ToVector2(), other);
+    }
+
     private bool WaitForOther()
     {
         mCurrentTimeWaitingForOtherSoldierToMove += Time.Delta;
         mRouteIsBlockedByAnotherSoldier |= mCurrentTimeWaitingForOtherSoldierToMove >= mMaxTimeWaitingForOtherSoldierToMove;
         return false;
+    }
+
+    private void StopWaitingForOther()
+    {
+        mRouteIsBlockedByAnotherSoldier = false;
+        mCurrentTimeWaitingForOtherSoldierToMove = 0;
     }
 
     private bool MyTileGoingToIsExcludedTile(out Tile? oExcludedTile)

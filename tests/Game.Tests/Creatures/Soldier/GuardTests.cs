@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 using static NightShift.Game.LogicSoldier.LogicSoldierState;
 using static NightShift.Game.Tests.GuardRoom;
@@ -82,6 +83,17 @@ public sealed class GuardTests
         room.Do("until he shows Idle within 1");
     }
 
+    /// <summary>Neither ducks by being drawn lower: the one has a drawing for it, the other none.</summary>
+    [Theory]
+    [InlineData("Vavove")]
+    [InlineData("Clon")]
+    public void Who_hides_from_him_stays_on_the_floor(string intern)
+    {
+        using var room = RoomStage.Build("#######\n#.....#\n#.#####\n#######", Thing("Characters/" + intern, "Vavove", "1,1") + Post("4,2", "Down"));
+        room.Wait(1);
+        Assert.Equal(Vector3.Zero, room.Intern.GetComponentInChildren<GraphicsSprite>()!.defaultOffset);
+    }
+
     [Theory]
     [InlineData("4,6", true)]
     [InlineData("3,6", false)]
@@ -136,6 +148,50 @@ public sealed class GuardTests
         room.UntilState(guard, LogicSoldier.LogicSoldierState.Guard, 5);
         Assert.Equal(room.Tile(5, 3), guard.GetCurrentTile());
         Assert.False(guard.BelievesOpen(room.Get<LogicDoor>("Red")));
+    }
+
+    [Fact]
+    public void Barred_on_his_way_back_he_goes_on_when_the_other_is_gone()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor, Intern("11,1") + Post("2,3", "Right") + Post("12,3", "Up", name: "Other") + Node("Far", "10,3"));
+        var (guard, other) = (room.Guard(), room.Get<LogicSoldier>("Other"));
+        guard.WalkToPosition(room.Get<Node>("Far"));
+        room.Until(guard.HasFinishedWalk, "he is there");
+        other.MoveToPosition(room.Tile(6, 3), true, true);
+        guard.EndCutscene();
+        room.Wait(8);
+        Assert.Equal(room.Tile(7, 3), guard.GetCurrentTile());
+        other.Disable();
+        room.UntilAt(guard, 2, 3, 10);
+    }
+
+    [Fact]
+    public void Two_who_touch_part_again()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor, Intern("11,1") + Post("2,3", "Right") + Post("12,3", "Left", name: "Other") +
+            Node("Left", "2,3") + Node("Right", "12,3"));
+        var (guard, other) = (room.Guard(), room.Get<LogicSoldier>("Other"));
+        guard.WalkToPosition(room.Get<Node>("Right"));
+        other.WalkToPosition(room.Get<Node>("Left"));
+        room.Wait(6);
+        Assert.True(guard.HasCollidedWith(InGameType.Soldier));
+        guard.EndCutscene();
+        other.EndCutscene();
+        room.UntilAt(guard, 2, 3, 10);
+        room.UntilAt(other, 12, 3, 10);
+    }
+
+    [Fact]
+    public void Two_on_patrol_who_meet_in_a_corridor_turn_back()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor, Intern("11,1") + Guard("4,3", "") + Guard("10,3", "", "Other") +
+            Thing("Rooms/Room", "A", "2,3") + Thing("Rooms/Room", "B", "12,3"));
+        var other = room.Get<LogicSoldier>("Other");
+        for (var i = 0; i < 3; i++)
+        {
+            room.UntilAt(room.Guard(), 2, 3, 60);
+            room.UntilAt(other, 12, 3, 60);
+        }
     }
 
     [Fact]
