@@ -21,9 +21,15 @@ public class LogicOstrakStatic : LogicInGame
     {
         switch (newState.mainState)
         {
-            case LogicState.Idle: mSprite.SetAnimation("Idle", Orientation8.Left); break;
+            case LogicState.Idle: EnterIdle(); break;
             case LogicState.Deactivated: mSprite.Disable(); break;
             default: UnknownState(newState); break;
         }
+    }
+
+    private void EnterIdle()
+    {
+        mSprite.Enable();
+        mSprite.SetAnimation("Idle", Orientation8.Left);
     }
 }

@@ -37,6 +37,15 @@ public abstract class LogicCreature : LogicInGame
             base.UpdateComponent();
     }
 
+    /// <summary>A script may bring it back long after its death has hidden and stopped it.</summary>
+    public override void Enable()
+    {
+        OptionalPart<GraphicsSprite>("GraphicsParent/GraphicsScaler/Graphics")?.Enable();
+        mPhysicsMovableGuided?.Enable();
+        RestoreToOriginalLayer();
+        base.Enable();
+    }
+
     public override void PreResetLevel()
     {
         mIsDeathCounted = false;

@@ -185,7 +185,6 @@ public partial class LogicFurax
         if (mLogicInGameAttacked != null)
             mLogicInGameAttacked.UnBlockMovement();
         mFxWalk?.Stop();
-        LeaveDoorTable();
         HideThoughts();
         mPhysicsMovableGuided?.Disable();
     }
@@ -194,7 +193,6 @@ public partial class LogicFurax
     {
         mFxBabes?.Stop();
         mFxWalk?.Stop();
-        LeaveDoorTable();
     }
 
     private void EnterDieByFlame()
@@ -250,7 +248,6 @@ public partial class LogicFurax
     private void EnterDieByParvus()
     {
         mFxWalk?.Stop();
-        LeaveDoorTable();
         HideThoughts();
         mHasSetDieAnimation = false;
         if (State != LogicFuraxState.Transform)

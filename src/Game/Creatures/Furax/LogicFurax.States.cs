@@ -140,6 +140,13 @@ public partial class LogicFurax
             SetSpeedFactor(mSpeed);
         if (State == LogicFuraxState.InsideWaterTongue)
             StopPathfind();
+        if (State == LogicFuraxState.AttackVermisTail)
+            RestoreToOriginalLayer();
+        if (IsDeathState(next))
+        {
+            LeaveDoorTable();
+            ReleaseVermisTailTile();
+        }
         mCurrentTimeBeforeGoToDoorWalk = 0;
         mNotAllowedVentilation = null;
         mIsDoingWalkToPosition &= next

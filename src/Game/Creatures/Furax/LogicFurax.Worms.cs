@@ -138,13 +138,9 @@ public partial class LogicFurax
         else
         {
             SetIdleAnimation();
-            RestoreToOriginalLayer();
             return BackToIdle(wasTransformed: true);
         }
-        if (!HasToEscapeFromVermis())
-            return currentState;
-        RestoreToOriginalLayer();
-        return To(LogicFuraxState.Escape);
+        return HasToEscapeFromVermis() ? To(LogicFuraxState.Escape) : currentState;
     }
 
     private void AttackVermis(LogicVermisTail tail)

@@ -88,7 +88,8 @@ public partial class LogicParvus : LogicCreature
 
     public override void PreResetLevel()
     {
-        mOwesKill = false;
+        // A script may start it anew while it kills him, and he stands there without control.
+        mOwesKill &= !mGameManager.IsResetingLevel();
         base.PreResetLevel();
         StopBuzzing();
     }

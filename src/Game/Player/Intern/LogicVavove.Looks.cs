@@ -22,7 +22,7 @@ public partial class LogicVavove
     {
         mForceAlertDownAnimation = false;
         mForceAlertAnimations = false;
-        mIgnoreAlertAnimations = false;
+        EndIgnoreAlertAnimations();
         mSpottedBySoldier = 0;
         mEnemyToAlert = null;
         mLastEnemyToAlert = null;
@@ -114,7 +114,7 @@ public partial class LogicVavove
 
     public void IgnoreAlertAnimations() => mIgnoreAlertAnimations = true;
 
-    public void EndIgnoreAlertAnimations() => mIgnoreAlertAnimations = false;
+    public void EndIgnoreAlertAnimations() => mIgnoreAlertAnimations = GameManager.IsDLC;
 
     private void UpdateAlertFromExplosions()
     {
@@ -141,7 +141,6 @@ public partial class LogicVavove
             return;
         mSprite.SetOffset(Vector3.Zero);
         var frame = mSprite.GetCurrentFrame();
-        mIgnoreAlertAnimations |= GameManager.IsDLC;
         if (mIgnoreAlertAnimations)
         {
             PlayFacing(GetCurrentIdleName());

@@ -49,6 +49,35 @@ public sealed class HunterCommandTests
         Assert.True(it.IsDead());
     }
 
+    [Theory]
+    [InlineData("Creatures/Aranea", false)]
+    [InlineData("Boss/Figure", false)]
+    [InlineData("Creatures/Fulgidus", true)]
+    [InlineData("Creatures/Orbis", true)]
+    [InlineData("Creatures/Soldier", true)]
+    public void Who_is_brought_back_is_seen_again(string kind, bool hasDied)
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ####?#####
+            #???????##
+            #???????##
+            ########.#
+            ##########
+            """, Intern("8,1") + "<object template='Devices/Door' name='Red' tile='4,4'/>" + $"<object template='Characters/{kind}' name='It' tile='4,{(kind == "Creatures/Aranea" ? 2 : 5)}'/>");
+        var it = room.Get<LogicInGame>("It");
+        room.Wait(0.1f);
+        if (hasDied)
+            it.KillMe();
+        else
+            Order("It:Disable()");
+        room.Until(() => !it.IsShown() && !it.IsEnabled(), "it is gone", 6);
+        Order("It:Enable()");
+        room.Wait(0.1f);
+        Assert.True(it.IsShown());
+    }
+
     private static void Order(string orders)
     {
         var commands = LuaModule.GetInstance().mFunctionCaller;

@@ -206,6 +206,27 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
+    public void One_who_dies_beside_a_stuck_worm_makes_room_for_the_next()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor, Intern("11,1") + WormRoom.Worm("12,3", "Right Right Right") +
+            Sales("5,3", "mDefaultIsCoordinated='true'", "First") + Sales("1,3", "mDefaultIsCoordinated='true'"));
+        room.Until(() => room.Sales("First").IsIn(LogicFuraxState.AttackVermisTail), "it bites");
+        room.Sales("First").KillMe();
+        room.Until(room.Worm().IsDead, "the other has finished the worm");
+    }
+
+    [Fact]
+    public void Called_away_from_a_burst_worm_it_can_still_kill()
+    {
+        using var room = RoomStage.Build(WormRoom.Corridor, Intern("2,3") + WormRoom.Worm("12,3", "Right Right Right") +
+            Sales("5,3", "mDefaultIsCoordinated='true'") + Place("7,3"));
+        room.Until(() => room.Worm().Pieces()[^1].IsDead(), "it has given the last bite");
+        Assert.True(room.Sales().IsIn(LogicFuraxState.AttackVermisTail));
+        room.Sales().WalkToPosition(room.Get<Node>("Place"));
+        room.Do("until he dies");
+    }
+
+    [Fact]
     public void Waiting_at_a_door_allocates_nothing()
     {
         using var room = RoomStage.Build(Offices, Intern("9,5") + sBothDoors + Sales("2,3", "mDefaultCanOpenDoors='true'"));

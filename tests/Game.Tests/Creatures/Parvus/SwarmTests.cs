@@ -123,6 +123,7 @@ public sealed class SwarmTests
     [InlineData("blast")]
     [InlineData("script")]
     [InlineData("disabled")]
+    [InlineData("started anew")]
     public void Torn_away_while_it_kills_him_it_still_kills(string how)
     {
         using var room = InHall(Swarm("5,6"), "5,6");
@@ -133,6 +134,7 @@ public sealed class SwarmTests
         {
             case "blast": room.Swarm().OnBestiolaExplosion(null); break;
             case "script": room.Swarm().Disperse(); break;
+            case "started anew": room.Swarm().Reiniciar(room.Swarm()); break;
             default: room.Swarm().Disable(); break;
         }
         Assert.True(room.Intern.IsDead());

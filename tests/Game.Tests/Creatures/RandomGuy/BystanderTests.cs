@@ -94,6 +94,14 @@ public sealed class BystanderTests
     }
 
     [Fact]
+    public void Another_intern_sets_off_nothing_that_is_meant_for_the_player()
+    {
+        using var room = Build("<object template='Triggers/Trigger' name='Mat' tile='8,3'><LogicTrigger/></object>", "Intern");
+        room.Wait(0.2f);
+        Assert.False(room.Get<LogicTrigger>("Mat").IsActivated());
+    }
+
+    [Fact]
     public void He_waits_before_a_flame_and_blocks_his_tile_meanwhile()
     {
         using var room = Build(Thrower);

@@ -30,6 +30,17 @@ public sealed class StepTests
     private const string Desk =
         """<object template="Devices/Terminal" name="Desk" tile="1,1"><LogicTerminal mConnectableColor="RED" InitialOrientation="Up"/></object>""";
 
+    // What the game lacks is logged as a fault.
+    [Fact]
+    public void Told_to_be_alarmed_he_asks_for_no_drawing_that_he_lacks()
+    {
+        using var room = Build(Corridor);
+        room.Do("tap 9,2; wait 0.2");
+        room.Intern.EndIgnoreAlertAnimations();
+        room.Intern.ForceAlert();
+        room.Do("until he is at 9,2");
+    }
+
     [Theory]
     [InlineData(1, Key.Right, Key.Up, "5,3")]
     [InlineData(1, Key.Right, Key.Down, "5,1")]
