@@ -140,6 +140,9 @@ public partial class HudVideoPlayer : HudTexture
             return;
         if (mGameManager.mIsMenuLevel && mGameManager.GetCurrentGameState() != GameState.ParvusSplasherMinigame)
             StopVideo();
+        // One that is still open goes on by itself when its pause ends.
+        if (mVideoName == mVideoNameWhenSuspended)
+            mVideoPausedOnApplicationPaused = false;
         LoadVideo(mVideoNameWhenSuspended, mVideoTimeOnApplicationPause, mVideoPlayer.Loop);
     }
 

@@ -40,6 +40,20 @@ public class VideoTests
     }
 
     [Fact]
+    public void A_paused_film_goes_on_also_when_the_window_was_left_meanwhile()
+    {
+        using var stage = Play();
+        TestGame.Manager.PlayVideo("Film", 0, false);
+        TestGame.RunUntil(() => Player.GetVideoCurrentTime() > 0.5f);
+        Player.PauseVideo();
+        GameLoop.Pause(true);
+        GameLoop.Pause(false);
+        Player.UnPauseVideo();
+        TestGame.RunSeconds(1);
+        Assert.Equal(1.5f, Player.GetVideoCurrentTime(), 0.1f);
+    }
+
+    [Fact]
     public void Holds_its_last_picture_when_asked_to()
     {
         using var stage = Play();
