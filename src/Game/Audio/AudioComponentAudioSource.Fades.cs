@@ -58,7 +58,11 @@ public partial class AudioComponentAudioSource
     public virtual void SetInitialVolume()
     {
         if (!IsPlaying() && !IsPaused())
+        {
+            // Its last play may have ended in the middle of a fade.
+            fadingOut = false;
             SetInitialFadePerc();
+        }
         ApplyVolume();
         if (mActivatePitchVariation && !IsLoop() && source is { IsAlive: true })
             source.Pitch = mOriginalPitch + mPitchVariationAmount * (0.5f - Dice.Value);

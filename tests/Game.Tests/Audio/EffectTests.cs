@@ -41,6 +41,22 @@ public class EffectTests
     }
 
     [Fact]
+    public void One_that_ends_while_it_fades_out_is_as_loud_as_ever_the_next_time()
+    {
+        using var stage = new SoundStage();
+        var fx = SoundStage.Fx("FxPorta");
+        fx.Play();
+        TestGame.Run(5);
+        var volume = fx.GetAudioSource()!.Volume;
+        TestGame.Run(15);
+        fx.FadeOut();
+        TestGame.RunUntil(() => !fx.IsPlaying());
+        fx.Play();
+        TestGame.Run(5);
+        Assert.Equal(volume, fx.GetAudioSource()!.Volume);
+    }
+
+    [Fact]
     public void One_that_ends_as_the_menu_opens_is_not_heard_again_after_it()
     {
         using var stage = new SoundStage();

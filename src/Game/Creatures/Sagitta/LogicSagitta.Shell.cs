@@ -167,7 +167,7 @@ public partial class LogicSagitta
     /// <summary>From the very picture that it had reached while opening.</summary>
     private void ShutAgain()
     {
-        var frame = mSprite.GetNumberOfFrames() - 1 - mSprite.GetCurrentFrame();
+        var frame = mSprite.GetCurrentFrame();
         mSprite.ForceEndAnimation();
         if (mSprite.IsAnimationDone())
         {

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public sealed class SagittaTests
@@ -37,6 +39,20 @@ public sealed class SagittaTests
         mail.SetNewState(new StatePair(LogicSagitta.LogicSagittaState.Protected));
         mail.OnPulsar();
         room.Do("press Red; expect Mail is at 2,1 for 4.5; until he dies within 8");
+    }
+
+    [Fact]
+    public void Stunned_while_it_opens_it_shuts_from_there()
+    {
+        using var room = RoomStage.Build(Grid, Intern + Shut + Mail("Mail", "2,1"));
+        var mail = room.Get<LogicSagitta>("Mail");
+        var drawing = mail.GetComponentInChildren<AtlasSprite>()!;
+        mail.SetNewState(new StatePair(LogicSagitta.LogicSagittaState.TransformProtectOpen));
+        room.Wait(0.1f);
+        var frame = drawing.Current!.Frame;
+        mail.OnPulsar();
+        Assert.Equal(frame, drawing.Current!.Frame);
+        room.Do("expect Mail shows TransformProtect");
     }
 
     [Fact]
