@@ -182,7 +182,7 @@ public partial class CameraManager
     /// <summary>The nearest place from which the view stays inside the level.</summary>
     public Vector3 TakeCareOfMargins(Vector3 aPosition, float aZoomFactor)
     {
-        var half = mInitialOrthoSize * aZoomFactor * new Vector2((float)Screen.Width / Screen.Height, 1);
+        var half = mInitialOrthoSize * aZoomFactor * new Vector2(mAspectRatio, 1);
         var margin = mGameConstants.CameraSecurityDistanceToMargin;
         var low = new Vector2(mCameraBounds.leftBound, mCameraBounds.bottomBound) + margin;
         var high = new Vector2(mCameraBounds.rightBound, mCameraBounds.topBound) - margin;

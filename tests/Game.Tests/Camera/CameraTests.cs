@@ -177,6 +177,19 @@ public sealed class CameraTests : IDisposable
         AssertInside();
     }
 
+    [Fact]
+    public void A_place_set_as_the_window_widens_is_kept()
+    {
+        Camera.CameraSetZoom(Camera.Default());
+        Screen.SetResolution(1200, 900, fullScreen: false);
+        TestGame.Run(2);
+        Middle.MoveToPosition(new Vector2(1600, 1500), true, true);
+        Screen.SetResolution(1280, 720, fullScreen: false);
+        Camera.CameraSetPosition(Middle);
+        TestGame.Run(2);
+        Assert.Equal(new Vector2(1600, 1500), Place);
+    }
+
     [Theory]
     [InlineData(ResolutionModes.Res_16_9, 2f, 0.8889f)]
     [InlineData(ResolutionModes.Res_16_10, 1.65f, 1.0774f)]
