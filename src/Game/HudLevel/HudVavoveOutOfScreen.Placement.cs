@@ -43,17 +43,13 @@ public partial class HudVavoveOutOfScreen
         base.SetScale();
     }
 
-    // The top or bottom edge if the line crosses it, else the line's way through the side.
+    // Where the line to the target crosses the first edge.
     private static Vector2 FindEdge(Vector2 center, Vector2 target, Vector2 room)
     {
         var way = target - center;
         if (way == Vector2.Zero)
             return target;
-        var toHorizontal = room.Y / MathF.Abs(way.Y);
-        var crossing = center + way * toHorizontal;
-        return toHorizontal <= 1 && MathF.Abs(crossing.X - center.X) <= room.X
-            ? crossing
-            : center + way * (room.X / MathF.Abs(way.X));
+        return center + way * MathF.Min(room.X / MathF.Abs(way.X), room.Y / MathF.Abs(way.Y));
     }
 
     private void PointArrow(Vector2 direction)

@@ -199,7 +199,9 @@ public partial class LuaModule
             mHudCutsceneDialogsText?.SetIsTextEndToTrue();
         if (mCameraManager.IsFarViewActive() && HasToLeaveFarViewFirst(cutscene.luaCode.GetCodeString(line)))
             return false;
-        if (mFunctionCaller.Call(cutscene.luaCode.GetCodeCallInfo(line)) && mGameManager.HaltCutsceneOnError)
+        var hasFailed = mFunctionCaller.Call(cutscene.luaCode.GetCodeCallInfo(line));
+        mGameManager.mError |= hasFailed;
+        if (hasFailed && mGameManager.HaltCutsceneOnError)
         {
             Log.Error($" [ LUA Module ] ERROR: An error has ocurred in Cutscene: {cutscene.mName} Forced cutscene End() " +
                 $"KeyFrame: {cutscene.luaCode.GetLabel(line)} Line: {line} - {cutscene.luaCode.PlaceOf(line)}");

@@ -15,9 +15,11 @@ public partial class GraphicsObject
 
     private void BakeIntoMesh()
     {
+        // A sprite keeps its scale and turn.
+        if (mGraphicsChildObject.GetComponent<MeshRenderer>() is not { SharedMesh: { } mesh } renderer)
+            return;
         BakeScale();
-        var renderer = mGraphicsChildObject.GetComponent<MeshRenderer>();
-        if (renderer == null || renderer.SharedMesh is not { Vertices.Length: 4 })
+        if (mesh.Vertices.Length != 4)
             return;
         var c = ConfigureGraphics;
         c.TruncatePerc = Math.Clamp(c.TruncatePerc, 0, 1);

@@ -65,12 +65,11 @@ public class LogicHojas : LogicInGame
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
         _ when mTiles.Count == 0 => currentState,
-        LogicState.Idle => To(LogicHojasState.FindPosition),
         LogicHojasState.FindPosition => UpdateFindPosition(),
         LogicHojasState.WaitToStart => UpdateWaitToStart(),
         LogicHojasState.Start => UpdateStart(),
         LogicHojasState.Falling => mSprite.animationDone ? To(LogicHojasState.End) : currentState,
-        LogicHojasState.End => UpdateEnd(),
+        LogicState.Idle or LogicHojasState.End => UpdateEnd(),
         _ => currentState,
     };
 

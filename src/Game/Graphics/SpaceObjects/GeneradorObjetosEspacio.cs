@@ -36,7 +36,7 @@ public class GeneradorObjetosEspacio : LogicComponent
             escalaNivel = mTileMapGame.GetBounds().width * mTileMapGame.GetBounds().height / UsualArea;
         escalaNivel = MathF.Min(escalaNivel, GreatestScale);
 
-        mGraphicsObjects = [.. GetComponentsInChildren<GraphicsObject>()];
+        mGraphicsObjects = [.. GetComponentsInChildren<GraphicsObject>().Where(static piece => piece.GetRenderer() is MeshRenderer)];
         foreach (var piece in mGraphicsObjects)
         {
             piece.Transform.LocalPosition = Vector3.Zero;

@@ -25,7 +25,9 @@ public class LogicHudElementAdder : LogicComponent
         base.ResetLevel();
         foreach (var name in mHudElementsToAdd)
         {
-            if (mHudManager.IsHudElementActive(name) || World.Find(name)?.GetComponent<HudElement>() is not { } element)
+            // The world finds only what shows; one that was hidden since the last reset is in the manager's list.
+            if (mHudManager.IsHudElementActive(name)
+                || (mHudManager.GetHudElement(name) ?? World.Find(name)?.GetComponent<HudElement>()) is not { } element)
                 continue;
             mHudManager.AddHudElement(element);
             mHudManager.ActivateHudElement(name);

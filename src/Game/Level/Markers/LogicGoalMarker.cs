@@ -102,8 +102,8 @@ public class LogicGoalMarker : LogicInGame
             return;
         var position = element.Transform.Position;
         MoveToPosition(position.ToVector2(), true, false);
-        // Just behind the element.
-        Transform.Position = new Vector3(Transform.Position.ToVector2(), position.Z + 0.01f);
+        // Just in front of the element, until the next move.
+        mGraphicsParent.Position += new Vector3(0, 0, position.Z - 0.01f - mSprite.Transform.Position.Z);
     }
 
     public virtual bool HasBeenActivated() => mDeactivateWhenReached

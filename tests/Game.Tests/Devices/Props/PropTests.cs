@@ -28,6 +28,23 @@ public class PropTests
     }
 
     [Fact]
+    public void A_restart_takes_a_falling_leaf_away()
+    {
+        using var room = RoomStage.Build("""
+            ########
+            #......#
+            ########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="1,1"/>
+            <object template="GameElements/FallingLeaves" name="Leaves" tile="5,1"><LogicHojas mTimeUntilFall="5,5"/></object>
+            """);
+        var leaf = room.Get<LogicHojas>("Leaves").GetComponentInChildren<AtlasSprite>()!;
+        room.Until(() => leaf.Enabled, "a leaf falls");
+        room.Reset();
+        Assert.False(leaf.Enabled);
+    }
+
+    [Fact]
     public void A_lift_that_arrives_fetches_its_rider_from_wherever_he_is()
     {
         using var room = RoomStage.Build(Grid, Intern + """

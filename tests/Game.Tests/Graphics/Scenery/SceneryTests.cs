@@ -64,6 +64,22 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal(new Vector2(180, 200), PictureOf(piece).Bounds.Size.ToVector2(), Near.By(0.1f));
     }
 
+    // Nor does a generator of drifting things take it for one of its own.
+    [Fact]
+    public void A_sprite_keeps_its_size()
+    {
+        mGame.AddLevel("Night", """
+            <tilemap>
+            ...
+            </tilemap>
+            <object name="Space"><GeneradorObjetosEspacio/>
+              <object name="Piece" scale="2,3,1"><GraphicsObject/><object name="GraphicsScaler" angles="0,180,0"><AtlasSprite/></object></object>
+            </object>
+            """);
+        TestGame.Play("Night");
+        Assert.Equal(new Vector3(2, 3, 1), World.Find("Piece")!.Transform.LocalScale);
+    }
+
     [Fact]
     public void What_drifts_out_of_the_level_comes_back_on_the_other_side()
     {

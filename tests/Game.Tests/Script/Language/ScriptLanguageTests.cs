@@ -79,6 +79,7 @@ public class ScriptLanguageTests
         using var stage = ScriptStage.Play("Mark:ForceOpen()\nCount(\"unreached\")", """<object name="Mark"><Node/></object>""");
         Assert.Contains(stage.Lines, static text => text.Contains("Function ForceOpen() does not exist for type") && text.EndsWith("object name: Mark"));
         Assert.Contains(stage.Lines, static text => text.Contains("Forced cutscene End()") && text.EndsWith("scripts/Stage-Main_LUA.txt(1)"));
+        Assert.True(TestGame.Manager.HasError());
         Assert.Equal(-1, ScriptStage.Lua.GetCount("unreached"));
     }
 
