@@ -298,6 +298,8 @@ public partial class CameraManager
         var goal = mPositionTransitionIsUpdatedByZoomTransitionPerc && mZoomTransition ? mPositionTarget : TakeCareOfMargins(mPositionTarget, mZoom);
 
         var position = GetCameraPosition();
+        if (!mFollowTarget && !mPositionTransitionIsUpdatedByZoomTransitionPerc)
+            goal = StayWhereAllShows(position, goal);
         var way = To2D(goal - position);
         var direction = way == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(way);
         var progress = 0f;
@@ -320,7 +322,14 @@ public partial class CameraManager
         position = TakeCareOfMargins(AtCameraDepth(position), mZoom);
         SetPosition(position);
         if (progress > 0.9999f || HasArrived(To2D(goal - position), direction))
-            EndPositionTransition();
+            EndPositionTransition(goal);
+    }
+
+    // Across a level narrower than the view there is nowhere to glide.
+    private Vector3 StayWhereAllShows(Vector3 position, Vector3 goal)
+    {
+        var room = mCameraBounds.topRight - mCameraBounds.bottomLeft - 2 * mGameConstants.CameraSecurityDistanceToMargin - baseViewPortSize;
+        return new Vector3(room.X < 0 ? position.X : goal.X, room.Y < 0 ? position.Y : goal.Y, goal.Z);
     }
 
     // There, without a way to go, or past it.
@@ -329,9 +338,9 @@ public partial class CameraManager
         || (MathF.Abs(direction.X) < 0.01f && MathF.Abs(direction.Y) < 0.01f)
         || rest.X * direction.X < 0 || rest.Y * direction.Y < 0;
 
-    private void EndPositionTransition()
+    private void EndPositionTransition(Vector3 goal)
     {
-        SetPosition(TakeCareOfMargins(AtCameraDepth(mPositionTarget), mZoom));
+        SetPosition(TakeCareOfMargins(AtCameraDepth(goal), mZoom));
         // A shake goes on around the place that has been reached.
         mInitialQuakePos = mLastBeforeQuakePos = GetCameraPosition();
         mPositionTransition = false;

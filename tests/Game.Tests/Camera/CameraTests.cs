@@ -80,6 +80,26 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void In_a_level_narrower_than_the_view_it_glides_only_up_and_down()
+    {
+        mGame.AddLevel("Shaft", $"""
+            <tilemap>
+            {string.Concat(Enumerable.Repeat("........\n", 20))}
+            </tilemap>
+            <object name="Middle" tile="0,2"><Actor/></object>
+            <object name="Corner" tile="7,17"><Actor/></object>
+            """, Root);
+        TestGame.Play("Shaft");
+        Camera.CameraSetPosition(Middle);
+        TestGame.Run(2);
+        var before = Place;
+        Camera.CameraSetPositionTransition(Corner, Camera.Fast());
+        WaitForCamera();
+        Assert.Equal(before.X, Place.X);
+        Assert.True(Place.Y > before.Y + 500);
+    }
+
+    [Fact]
     public void Place_and_zoom_arrive_together()
     {
         Camera.CameraSetTransition(Corner, Camera.Furthest(), Camera.Medium());
