@@ -9,9 +9,10 @@ vec4 shade()
 {
     vec2 place = (uv - frame.xy) / (frame.zw - frame.xy);
     vec2 share = usualWidth / vec2(textureSize(_MainTex, 0));
-    float slip = (texture(_DistortionTex, place + _DistortionOffsetAndAmount.xy).r - 0.5) * _DistortionOffsetAndAmount.z;
+    vec4 row = texture(_DistortionTex, place + _DistortionOffsetAndAmount.xy);
+    float slip = (row.r - 0.5 * row.a) * _DistortionOffsetAndAmount.z;
     vec2 at = uv + vec2(slip * share.x, 0.0);
-    vec2 drift = vec2(_DistortionOffsetAndAmount.w * share.x, 0.0);
+    vec2 drift = vec2(row.a * _DistortionOffsetAndAmount.w * share.x, 0.0);
     vec4 middle = pictureInFrame(at);
     vec4 red = pictureInFrame(at + drift);
     vec4 blue = pictureInFrame(at - drift);

@@ -6,7 +6,7 @@ namespace NightShift.Game;
 /// <summary>All that is drawn in a level and on the HUD, the graphics quality, and the hubs of the shader effects.</summary>
 public partial class GraphicsManager : ComponentManager
 {
-    /// <summary>What the HUD's glitches shift pictures by, during a small and a big one; painted unless set.</summary>
+    /// <summary>What the HUD's glitches shift pictures by, during a small and a big one.</summary>
     public Texture? mDistortionTexture;
     public Texture? mDistortionTextureWithMoreLines;
     public Texture? mBigStuffDistortionTexture;
@@ -47,11 +47,6 @@ public partial class GraphicsManager : ComponentManager
         mInfraredManager.InitializeMaterialLists();
         mUnderWaterShaderManager = GetComponent<UnderWaterShaderManager>() ?? Owner.AddComponent<UnderWaterShaderManager>();
         mUnderWaterShaderManager.InitializeMaterialLists();
-        mDistortionTexture ??= ScanLines.Paint("lines", 0.2f, 4);
-        mDistortionTextureWithMoreLines ??= ScanLines.Paint("more lines", 0.6f, 4);
-        mBigStuffDistortionTexture ??= ScanLines.Paint("thin lines", 0.15f, 2);
-        mBigStuffDistortionTextureWithMoreLines ??= ScanLines.Paint("more thin lines", 0.5f, 2);
-        mBigStuffDistortionTitle ??= ScanLines.Paint("bars", 0.3f, 8);
         mHudEffectManager = new HudEffectManager();
         mHudEffectManager.Initialize();
         GraphicsObject.ClearLists();
