@@ -64,12 +64,14 @@ public class LogicHojas : LogicInGame
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState) => State switch
     {
+        // A reset has switched the leaf on.
+        LogicState.Idle => UpdateEnd(),
         _ when mTiles.Count == 0 => currentState,
         LogicHojasState.FindPosition => UpdateFindPosition(),
         LogicHojasState.WaitToStart => UpdateWaitToStart(),
         LogicHojasState.Start => UpdateStart(),
         LogicHojasState.Falling => mSprite.animationDone ? To(LogicHojasState.End) : currentState,
-        LogicState.Idle or LogicHojasState.End => UpdateEnd(),
+        LogicHojasState.End => UpdateEnd(),
         _ => currentState,
     };
 

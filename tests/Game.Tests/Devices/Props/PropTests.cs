@@ -27,19 +27,21 @@ public class PropTests
         Assert.True(lift.IsOnFloor());
     }
 
-    [Fact]
-    public void A_restart_takes_a_falling_leaf_away()
+    [Theory]
+    [InlineData("5,1", true)]
+    [InlineData("5,0", false)]
+    public void Leaves_fall_only_over_floor_and_a_restart_takes_them_away(string tile, bool canFall)
     {
         using var room = RoomStage.Build("""
             ########
             #......#
             ########
-            """, """
+            """, $"""
             <object template="Characters/Vavove" name="Vavove" tile="1,1"/>
-            <object template="GameElements/FallingLeaves" name="Leaves" tile="5,1"><LogicHojas mTimeUntilFall="5,5"/></object>
+            <object template="GameElements/FallingLeaves" name="Leaves" tile="{tile}"><LogicHojas mSize="1,1" mTimeUntilFall="5,5"/></object>
             """);
         var leaf = room.Get<LogicHojas>("Leaves").GetComponentInChildren<AtlasSprite>()!;
-        room.Until(() => leaf.Enabled, "a leaf falls");
+        Assert.Equal(canFall, room.Stage.Await(() => leaf.Enabled, 7));
         room.Reset();
         Assert.False(leaf.Enabled);
     }
