@@ -12,6 +12,9 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     /// <summary>Pixels a mouse may tremble while the player uses the keys.</summary>
     private const float MouseAtRest = 10;
 
+    /// <summary>So long after its last move the mouse has no say any more, and walking keys have.</summary>
+    private const float SecondsOfMouse = 5;
+
     private static readonly Way[] sWays =
     [
         new(Orientation8.Down, OrientationBasic.Down, Key.Down, Key.S, GamepadButton.Down, -Vector2.UnitY),
@@ -23,6 +26,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     private readonly InputTouchAndAccelerometer mFingers = new(maxTouches);
     private Gamepad mPad = Input.Gamepads[0];
     private Vector2 mMouseAtRest;
+    private double mLastMouseTime;
     private Vector2 mLastMousePosition;
     private bool mUsingGamePad;
 
@@ -68,11 +72,11 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             mGameManager.ForgetConnectablePress();
         if (!IsTriggerDown)
             mGameManager.ForgetTriggerPress();
-        if (!IsPlaying || !mGameManager.mCanControlMainPlayer)
-            mPressesAhead.Clear();
     }
 
     public override void ProcessBufferInput() { }
+
+    public override void EnableFocusMode() => SetFocusMode(true);
 
     public override void ForcePressUp() => mMustReleaseConfirm = true;
 
@@ -94,7 +98,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     };
 
     // Whoever was used last has the say: the pointer, or the focus of keys and pad. Walking with the keys goes well with
-    // the mouse and changes nothing.
+    // the mouse, and changes nothing while that is in use.
     private void ChooseMode()
     {
         mGameManager.SetTVModeInputPosition(Input.MousePosition);
@@ -111,9 +115,12 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         else if (Input.Touches.Count > 0 || Input.Wheel != 0 || Vector2.Distance(Input.MousePosition, mMouseAtRest) > MouseAtRest)
         {
             mMouseAtRest = Input.MousePosition;
+            mLastMouseTime = Time.SinceStart;
             SetUsingGamePad(false);
             SetFocusMode(false);
         }
+        else if (IsPlaying && Time.SinceStart - mLastMouseTime > SecondsOfMouse && Array.Exists(sWays, IsHeld))
+            SetFocusMode(true);
     }
 
     private bool IsPadUsed() => mPad.IsConnected &&
@@ -129,9 +136,10 @@ public sealed partial class InputPC(int maxTouches) : InputReader
 
     private void SetFocusMode(bool isOn)
     {
-        if (mGameManager.mCursor.IsFocusModeActive == isOn)
+        var mode = isOn ? InputDeviceMode.Handheld : InputDeviceMode.HandheldOnlyTouch;
+        if (mGameManager.mCursor.IsFocusModeActive == isOn && mGameManager.GetInputDeviceMode() == mode)
             return;
-        mGameManager.SetInputDeviceMode(isOn ? InputDeviceMode.Handheld : InputDeviceMode.HandheldOnlyTouch, false);
+        mGameManager.SetInputDeviceMode(mode, false);
         if (isOn)
             mGameManager.mCursor.DeactivateCursorMode();
         else

@@ -96,6 +96,26 @@ public class MarkedDeviceTests
         Assert.Equal("BinaryHover", button.GetHudButtonAnimation());
     }
 
+    // By a script as well.
+    [Theory]
+    [InlineData(4, false, false)]
+    [InlineData(6, false, true)]
+    [InlineData(0.1f, true, true)]
+    public void Arrows_alone_mark_a_device_when_the_mouse_has_long_been_at_rest(float rest, bool isForced, bool isMarked)
+    {
+        using var room = Build();
+        Input.MoveMouse(room.PixelOf(8, 1));
+        room.Wait(rest);
+        if (isForced)
+            FunctionCallerDelegates.ForceActivateFocusMode();
+        room.HoldKey(Key.Right, 0.1f);
+        Assert.Equal(isMarked, IsMarked(room, "Near"));
+        if (!isMarked)
+            return;
+        room.HoldKey(Key.Space, 0.1f);
+        room.Do("until Near is open within 1");
+    }
+
     private static RoomStage Build() => RoomStage.Build(
         "#################\n####.##.##.######\n#...............#\n#...............#\n#################", """
         <object template="Characters/Vavove" name="Vavove" tile="3,1"/>

@@ -2,30 +2,113 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Direction keys: each press is an order to the next tile that way, or a turn where there is none.</summary>
+/// <summary>
+/// Walking with direction keys. A press names a tile: the next one that way, from where the presses before it lead. He is sent to
+/// these tiles one after the other, to each as soon as he has entered the one before: so hurried fingers get all their steps. A
+/// press back turns him round at once.
+/// When none is left, a held key names the next tile in the same way; when it is let go he ends his step and stands.
+/// A press against a wall may mean the turn that he has just passed, or the one a tile further on. Else he only looks that way.
+/// The tiles are forgotten when somebody else has sent or stopped him, in a pause, in a scene, and while he holds a terminal.
+/// </summary>
 public partial class LogicVavove
 {
-    private HudElement? mHudVavoveController;
+    /// <summary>More, and he would go on long after the fingers have stopped.</summary>
+    private const int MostTilesAhead = 2;
+
+    /// <summary>Named, and he has not been sent there yet.</summary>
+    private readonly List<Tile> mTilesAhead = [];
+
+    private List<Orientation8> mArrowsHeld = [];
+
+    /// <summary>When the keys last had a say, and where he was sent then.</summary>
+    private int mLastArrowFrame;
+    private Tile? mLastArrowTarget;
+
+    /// <summary>He was last sent by a press, and not by a key that is merely held.</summary>
+    private bool mIsStepOfPress;
 
     /// <summary>The keys were moving the pieces of a terminal's puzzle.</summary>
     private bool mWasDoingPuzzle;
 
-    /// <summary>The last facing asked for.</summary>
-    private Orientation8 mLastDirection;
-
     private Orientation8 mLastTrySearchPathfindDirection;
 
-    /// <summary>The last frame in which a key ordered something.</summary>
-    private int mLastArrowFrame;
-
-    private bool IsArrowHeld => mLastArrowFrame == Time.FrameCount;
+    private bool IsArrowHeld => mArrowsHeld.Count > 0 && mLastArrowFrame == Time.FrameCount;
 
     private bool IsWalking => State == LogicVavoveState.Walk;
 
+    /// <summary>Where he will stand after his step.</summary>
+    private Tile? StepTile => (IsWalking ? mPath!.GetTileIAmGoing(false) : null) ?? GetCurrentTile();
+
+    /// <summary>Where that is from here. He looks there a moment later.</summary>
+    private Orientation8 StepDirection => GetCurrentTile() is { } own && StepTile is { } next && !ReferenceEquals(own, next)
+        ? GetDirectionTo(own, next) : GetOrientation8();
+
+    /// <summary>He has not yet entered the tile that a press has sent him to, but nothing keeps him from it.</summary>
+    private bool IsNextStepPressed => mIsStepOfPress && mLastPathfindIsJoystick && GetTargetWalkTile() is { } target
+        && !ReferenceEquals(target, GetCurrentTile()) && NextTileIsValidForWalk(target);
+
+    /// <summary>Every frame in which the player may steer him.</summary>
+    /// <param name="aHeld">The newest last.</param>
+    public void FollowArrows(List<Orientation8> aHeld, List<Orientation8> aPressed)
+    {
+        var canWalk = !IsMovementBlocked() && !IsInsideVoid() && !IsDead() && !mIsInsideWaterTongue && !IsDoingWaterTongueOrBounce
+            && !mPathBlocked && !IsHoldingTerminal && mGameManager.mCanControlMainPlayer;
+        if (!canWalk || mLastArrowFrame != Time.FrameCount - 1 || !ReferenceEquals(mLastArrowTarget, GetTargetWalkTile()))
+            ForgetPresses();
+        mLastArrowFrame = Time.FrameCount;
+        mArrowsHeld = aHeld;
+        if (!canWalk)
+            return;
+        foreach (var direction in aPressed)
+            TrySearchPathfindArrows(direction, true);
+        if (!IsUsingTerminal && !IsNextStepPressed)
+            TakeNextStep();
+        mLastArrowTarget = GetTargetWalkTile();
+    }
+
+    private void ForgetPresses()
+    {
+        mTilesAhead.Clear();
+        mIsStepOfPress = false;
+    }
+
+    private void TakeNextStep()
+    {
+        var own = GetCurrentTile();
+        var isPress = mTilesAhead.Count > 0;
+        if (!isPress)
+        {
+            if (!ReferenceEquals(StepTile, own))
+                return;
+            if (mArrowsHeld.Count > 0)
+                TrySearchPathfindArrows(ChooseHeldArrow(), false);
+        }
+        if (mTilesAhead.Count == 0)
+        {
+            // What was held has sent him on already.
+            if (IsWalking && mLastPathfindIsJoystick && !mIsStepOfPress && !ReferenceEquals(GetTargetWalkTile(), own))
+                StopAtNextTile();
+            return;
+        }
+        var next = mTilesAhead[0];
+        if (!ReferenceEquals(next, own) && !mTilemapModule.IsNextToTile(next, own!))
+        {
+            // Something has stopped him on the way there.
+            if (!IsWalking)
+                ForgetPresses();
+            return;
+        }
+        if (isPress)
+            mTilesAhead.RemoveAt(0);
+        else
+            mTilesAhead.Clear();
+        WalkByArrow(next);
+        mIsStepOfPress = isPress;
+    }
+
+    /// <summary>What this key means now: a tile, a look, or a move in a puzzle.</summary>
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)
     {
-        if (IsMovementBlocked() || IsInsideVoid() || IsDead() || mIsInsideWaterTongue || IsDoingWaterTongueOrBounce || IsUsingTerminal)
-            return;
         mLastTrySearchPathfindDirection = aDirection;
         if (IsDoingPuzzle())
         {
@@ -37,53 +120,100 @@ public partial class LogicVavove
         if (mWasDoingPuzzle && !aIsPressDown && !mHasBeenBlocked)
             return;
         mWasDoingPuzzle = false;
-        mHudVavoveController ??= mHudManager.GetHudElement(WalkController);
-        if (mPathBlocked || !mGameManager.mCanControlMainPlayer || mHudVavoveController is { mTemporariliyDisabled: true })
-            return;
 
-        if (GetArrowTarget(aDirection) is { } target && CanBeSentTo(target))
+        if (IsWalking && IsContraryDirection(aDirection, StepDirection))
+            ForgetPresses();
+        else if (mTilesAhead.Count == MostTilesAhead)
+            mTilesAhead.RemoveAt(MostTilesAhead - 1);
+        var from = mTilesAhead.Count > 0 ? mTilesAhead[^1] : IsNextStepPressed ? GetTargetWalkTile() : StepTile;
+        var next = mTilemapModule.GetTile(from, aDirection);
+        if (!IsFreeForArrows(next))
         {
-            WalkByArrow(target, mHasBeenBlocked);
-            mIsStepOfPress = aIsPressDown;
+            if (mTilesAhead.Count == 0 && FindTurn(from!, aDirection) is { } turn)
+                next = turn;
+            // A second key is often held before the door that it is for, and must not stop him there.
+            else if (aIsPressDown && mArrowsHeld.Exists(
+                other => other != aDirection && IsFreeForArrows(mTilemapModule.GetTile(from, other))))
+                return;
         }
-        else if (!TryReturnToOwnTile(aDirection))
-            TurnByArrow(aDirection, aIsPressDown);
-
-        TryFollowCamera(true);
-        mStopCameraIfHasNotMoved = true;
-        mLastArrowFrame = Time.FrameCount;
-        mLastDirection = aDirection;
-        HideWalkPositionMarker();
+        if (CanBeSentTo(next))
+            mTilesAhead.Add(next!);
+        else if (!IsUsingTerminal)
+            LookByArrow(aDirection, aIsPressDown);
     }
 
-    private void WalkByArrow(Tile aTarget, bool aIsForced)
+    /// <summary>The turn that he has just passed. If another key is held, only if that is a door.</summary>
+    private Tile? FindTurn(Tile aFrom, Orientation8 aDirection)
+    {
+        var passed = mTilemapModule.GetTile(GetCurrentTile(), aDirection);
+        if (IsFreeForArrows(passed) && (!mArrowsHeld.Exists(other => other != aDirection) || IsPassage(passed!, aDirection)))
+        {
+            ForgetPresses();
+            return passed;
+        }
+        // Or the one a tile further on: then he first goes there.
+        var onward = mTilemapModule.GetTile(aFrom, StepDirection);
+        var turn = mTilemapModule.GetTile(onward, aDirection);
+        if (!IsWalking || CanBeSentTo(mTilemapModule.GetTile(aFrom, aDirection)) || ReferenceEquals(turn, aFrom)
+            || !CanBeSentTo(onward) || !CanBeSentTo(turn))
+            return null;
+        mTilesAhead.Add(onward!);
+        return turn;
+    }
+
+    /// <summary>
+    /// Of two opposite keys the newer one counts. Else a door or passage comes before open floor, and a turn before straight on, so
+    /// that he finds the door beside his way. Where none leads on he goes on looking where he looks.
+    /// </summary>
+    private Orientation8 ChooseHeldArrow() => mArrowsHeld
+        .Where((direction, i) => !mArrowsHeld.Skip(i + 1).Any(newer => IsContraryDirection(newer, direction)))
+        .MinBy(RankArrow);
+
+    private int RankArrow(Orientation8 aDirection)
+    {
+        const int open = 3, shut = 6;
+        var turn = aDirection == StepDirection ? 1 : IsContraryDirection(aDirection, StepDirection) ? 2 : 0;
+        if (mTilemapModule.GetTile(StepTile, aDirection) is not { } beside || !IsFreeForArrows(beside))
+            return turn == 1 ? shut : shut + 1;
+        // The door that he is just leaving is none to find.
+        return turn != 2 && IsPassage(beside, aDirection) ? turn : open + turn;
+    }
+
+    private bool IsPassage(Tile aTile, Orientation8 aDirection)
+    {
+        var (x, y) = aDirection is Orientation8.Up or Orientation8.Down ? (1, 0) : (0, 1);
+        return IsWall(mTilemapModule.GetTile(aTile, x, y)) && IsWall(mTilemapModule.GetTile(aTile, -x, -y));
+
+        static bool IsWall(Tile? side) => side is null || !side.IsWalkable();
+    }
+
+    private void WalkByArrow(Tile aTarget)
     {
         // Somebody stood there, so the way ended where he is. Perhaps there is room by now.
         if (State == LogicState.Idle && mIsDoingPathfind && !HasPathfind() && !IsSearchingPathfind() && !IsAnyVariantSearching)
             StopPathfind();
-        if (!aIsForced && ReferenceEquals(aTarget, GetTargetWalkTile()))
-            return;
-        SearchPathfindHUD(aTarget.GetTileCenterWorldPosition().ToVector3(), true);
-        mLastPathfindIsJoystick = true;
-    }
-
-    private bool TryReturnToOwnTile(Orientation8 aDirection)
-    {
-        if (GetCurrentTile() is not { } own)
-            return false;
-        if (mHasBeenBlocked && NextTileIsValidForWalk(own))
+        if (mHasBeenBlocked || !ReferenceEquals(aTarget, GetTargetWalkTile()))
         {
-            WalkByArrow(own, true);
-            return true;
+            SearchPathfindHUD(aTarget.GetTileCenterWorldPosition().ToVector3(), true);
+            mLastPathfindIsJoystick = true;
         }
-        if (!mHasBeenBlocked && !(IsWalking && IsContraryDirection(aDirection, mLastDirection)))
-            return false;
-        WalkByArrow(own, false);
-        return true;
+        FollowWithCamera();
     }
 
-    private void TurnByArrow(Orientation8 aDirection, bool aIsPressDown)
+    private void FollowWithCamera()
     {
+        TryFollowCamera(true);
+        mStopCameraIfHasNotMoved = true;
+        HideWalkPositionMarker();
+    }
+
+    private void LookByArrow(Orientation8 aDirection, bool aIsPressDown)
+    {
+        if (mHasBeenBlocked && GetCurrentTile() is { } own && NextTileIsValidForWalk(own))
+        {
+            WalkByArrow(own);
+            return;
+        }
         if (mCurrentTerminal is not null)
         {
             if (!aIsPressDown)
@@ -97,7 +227,7 @@ public partial class LogicVavove
         }
         else if (IsWalking)
         {
-            TurnWhileWalking(aDirection, aIsPressDown);
+            mDirectionToSetWhenFinishedWalkToPosition = aDirection;
         }
         else
         {
@@ -110,15 +240,12 @@ public partial class LogicVavove
                     terminal.SetHasTurnedAfterConnect();
             }
         }
+        FollowWithCamera();
     }
 
-    private void TurnWhileWalking(Orientation8 aDirection, bool aIsPressDown)
-    {
-        if (HasTurnAhead(aDirection))
-            TrySearchPathfindArrows(GetOrientation8(), aIsPressDown);
-        else
-            mDirectionToSetWhenFinishedWalkToPosition = aDirection;
-    }
+    private bool CanBeSentTo(Tile? aTile) => IsWalkableTileConditionsArrows(aTile) && !IsBarred(aTile);
+
+    private bool IsFreeForArrows(Tile? aTile) => CanBeSentTo(aTile) && NextTileIsValidForWalk(aTile);
 
     public bool IsWalkableTileConditionsArrows(Tile? aTile)
     {

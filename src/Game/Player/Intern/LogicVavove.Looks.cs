@@ -73,7 +73,6 @@ public partial class LogicVavove
         if (!isGesturing && IsDead())
             return;
         var last = GetOrientation8();
-        mLastDirection = aOrientation;
         base.SetRotation(aOrientation);
         if (GetOrientation8() == last)
             return;

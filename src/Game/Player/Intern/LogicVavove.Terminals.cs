@@ -129,7 +129,7 @@ public partial class LogicVavove
         (!IsDoingPuzzle() && mIsActivatingTablet && mLastTabletMode >= ActivateTabletMode.TerminalOneTime);
 
     private bool IsHoldingTerminal =>
-        mIsActivatingTablet && mLastTabletMode == ActivateTabletMode.TerminalPressStart && !mHasToPressEndIfNoActivation;
+        !IsDoingPuzzle() && mIsActivatingTablet && mLastTabletMode == ActivateTabletMode.TerminalPressStart && !mHasToPressEndIfNoActivation;
 
     private void UpdateTerminalForAButton()
     {

@@ -243,6 +243,11 @@ public partial class LogicVavove
     private void StopAllPaths()
     {
         mPath!.StopPathfind();
+        StopVariants();
+    }
+
+    private void StopVariants()
+    {
         foreach (var path in mPathVariants)
             path.StopPathfind();
     }
@@ -250,6 +255,8 @@ public partial class LogicVavove
     public override void StopAtNextTile()
     {
         base.StopAtNextTile();
+        // They know only the way beyond that tile.
+        StopVariants();
         HideWalkPositionMarker();
         if (mPath!.GetEndTile() is not { } end)
             return;

@@ -114,7 +114,6 @@ public partial class LogicVavove : LogicInGame
     {
         base.OnEndLevel();
         mLastTrigger = null;
-        mHudVavoveController = null;
     }
 
     public override void ResetToInitialLevelState()

@@ -140,6 +140,36 @@ public sealed class StepTests
     }
 
     [Theory]
+    [InlineData("5,2", Key.Right, Key.Left, "1,2")]
+    [InlineData("3,4", Key.Up, Key.Down, "3,2")]
+    public void Of_two_opposite_keys_the_newer_one_counts(string from, Key first, Key second, string to)
+    {
+        using var room = Build(Room);
+        room.Do($"walk {from}");
+        Input.PressKey(first);
+        room.Wait(0.3f);
+        Input.PressKey(second);
+        room.Do($"until he is at {to} within 4; expect he is at {to} for 1");
+        Release(first, second);
+    }
+
+    // He has reached the exit, say.
+    [Fact]
+    public void Without_control_only_a_new_press_is_refused()
+    {
+        using var room = Build(Room);
+        static bool IsRefused() => HudManager.GetInstance().GetHudCantControl()!.IsActive();
+        Input.PressKey(Key.Right);
+        room.Wait(0.3f);
+        HudManager.GetInstance().HudTempDisableAll();
+        room.Wait(1);
+        Assert.False(IsRefused());
+        Input.ReleaseKey(Key.Right);
+        room.HoldKey(Key.Up, 0.1f);
+        Assert.True(IsRefused());
+    }
+
+    [Theory]
     [InlineData("tap 2,5", "2,5")]
     [InlineData("press Desk", "1,2")]
     [InlineData("press Door", "5,2")]
@@ -321,6 +351,28 @@ public sealed class StepTests
         using var room = Build(Room);
         room.HoldKey(Key.Right, seconds);
         room.Do($"wait 0.7; expect he is at {1 + steps},2");
+    }
+
+    [Fact]
+    public void Let_go_at_any_moment_he_ends_his_step_and_never_goes_back()
+    {
+        using var room = Build(Room);
+        for (var moment = 0.4f; moment < 1.4f; moment += 1 / 60f)
+        {
+            room.Do("walk 1,2");
+            Input.PressKey(Key.Right);
+            room.Wait(moment);
+            Input.ReleaseKey(Key.Right);
+            var (from, last) = (room.Intern.GetPosition().X, 0f);
+            for (var frame = 0; frame < 40; frame++)
+            {
+                room.Frames.Step();
+                Assert.True(room.Intern.GetPosition().X >= last, $"{moment}");
+                last = room.Intern.GetPosition().X;
+            }
+            Assert.InRange(last - from, 0, room.PlaceOf(2, 2).X - room.PlaceOf(1, 2).X);
+            Assert.Equal(room.Intern.GetCurrentTile()!.GetTileCenterWorldPosition().X, last, 0.1f);
+        }
     }
 
     // He is just past the middle of a tile when the second key comes. A parcel, somebody, a wall.
