@@ -27,8 +27,9 @@ public partial class HudVavoveController
 
     private void FindBlockers()
     {
-        mFires = World.FindAll<LogicFire>();
-        mRandomGuys = World.FindAll<LogicRandomGuy>();
+        // Also those who are away now: the next version of the level may bring them back.
+        mFires = LogicManager.GetInstance().FindAllInLevel<LogicFire>();
+        mRandomGuys = LogicManager.GetInstance().FindAllInLevel<LogicRandomGuy>();
         mVermis = World.FindFirst<LogicVermis>(includeInactive: true);
         mExits = World.FindAll<LogicLevelExit>();
     }

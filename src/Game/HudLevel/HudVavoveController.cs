@@ -25,6 +25,9 @@ public partial class HudVavoveController : HudElement
     private Vector2 mPressedAt;
     private bool mHasPressedNonClickable;
 
+    /// <summary>The finger has come down here, and not in a scene that has ended meanwhile.</summary>
+    private bool mHasSeenPress;
+
     /// <summary>A tap has sent the intern to that tile.</summary>
     public event Action<Tile>? Ordered;
 
@@ -94,6 +97,7 @@ public partial class HudVavoveController : HudElement
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
+        mHasSeenPress = mHasTouch && (mHasSeenPress || HasBeenTouchDownReal());
         if (GameManager.IsTVMode)
             UpdatePointer();
         return SubState switch
@@ -113,7 +117,7 @@ public partial class HudVavoveController : HudElement
 
     private StatePair UpdateIdle()
     {
-        if (!mHasTouch || HasTVTouch())
+        if (!mHasSeenPress || HasTVTouch())
             return currentState;
         // Only the place of the release counts, but a press on forbidden ground is refused at once.
         mPressedAt = mClicksInfo[0].mClickPosition;

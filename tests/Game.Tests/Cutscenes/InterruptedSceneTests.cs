@@ -87,7 +87,7 @@ public sealed class InterruptedSceneTests
         Assert.Equal(GameState.SkipVideo, room.Manager.GetCurrentGameState());
         room.Do($"press {answer}; wait 0.5");
         Assert.Equal((GameState.Playing, goesOn), (room.Manager.GetCurrentGameState(), room.Manager.IsVideoPlaying()));
-        room.Do("until he has control");
+        room.Do("until he has control; tap 2,2; until he is at 2,2 within 3");
     }
 
     [Fact]

@@ -119,6 +119,26 @@ public sealed class TalkTests
     }
 
     [Fact]
+    public void A_click_that_began_in_a_scene_is_no_walk_when_that_ends_meanwhile()
+    {
+        using var room = RoomStage.Build("######\n#....#\n######", "<object template='Characters/Vavove' name='Vavove' tile='1,1'/>");
+        var start = room.Intern.GetPosition();
+        room.Manager.DoGameAction(EGameAction.ControlDisable);
+        room.Wait(1);
+        Input.MoveMouse(room.PixelOf(3, 1));
+        Input.PressMouse(0);
+        room.Wait(0.05f);
+        room.Manager.DoGameAction(EGameAction.ControlEnable);
+        room.Wait(0.05f);
+        Input.ReleaseMouse(0);
+        room.Wait(0.5f);
+        Assert.Equal(start, room.Intern.GetPosition());
+        Click(room, Input.MousePosition);
+        room.Wait(0.5f);
+        Assert.NotEqual(start, room.Intern.GetPosition());
+    }
+
+    [Fact]
     public void A_drag_that_ends_on_the_speech_skips_nothing()
     {
         using var room = RoomStage.Play("rooms/Speech");

@@ -33,6 +33,15 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void So_it_does_when_he_was_away_as_the_level_began_anew()
+    {
+        mRoom.Get<LogicFire>("Second").Disable();
+        mRoom.Reset(EGameAction.ResetLevelToInitialPosition);
+        mRoom.Frames.Tap(mRoom.PixelOf(6, 2) + new Vector2(0, 10));
+        mRoom.Until(() => mRoom.Intern.GetCurrentTile() == mRoom.Tile(6, 3) && !mRoom.Shows("WalkHere"), "he stands there", 5);
+    }
+
+    [Fact]
     public void He_goes_round_one_to_get_to_another_and_takes_the_place_when_it_is_free()
     {
         mRoom.Intern.SearchPathfind(mRoom.PlaceOf(6, 2));
