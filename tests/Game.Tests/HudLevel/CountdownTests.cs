@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game.Tests;
 
 public class CountdownTests
@@ -25,5 +27,19 @@ public class CountdownTests
         room.Reset();
         room.Do("""until the screen reads "00:06" within 4""");
         room.Do("""press HudPause; wait 3; press HudPauseButtonContinue; until the screen reads "00:05" within 2""");
+    }
+
+    [Fact]
+    public void Its_letters_shrink_with_the_window_as_after_the_next_death()
+    {
+        using var room = RoomStage.Play("rooms/Sensors");
+        Scripts.SetCountdown(60);
+        Screen.SetResolution(1024, 768, fullScreen: false);
+        room.Wait(0.5f);
+        var resized = SizeOfLetters();
+        room.Reset();
+        Assert.Equal(SizeOfLetters(), resized);
+
+        static float SizeOfLetters() => HudManager.GetInstance().GetHudElement("HudCountdown")!.GetComponentInChildren<DialogText>()!.GetTextMesh().CharacterSize;
     }
 }

@@ -173,6 +173,12 @@ public partial class DialogText : LogicComponent
         SetNewFontOnlySize();
     }
 
+    public override void UpdateResolution()
+    {
+        base.UpdateResolution();
+        SetNewFontOnlySize();
+    }
+
     public override int GetSetNewFontPriority() => 1;
 
     /// <summary>Its owner sets the text anew.</summary>
