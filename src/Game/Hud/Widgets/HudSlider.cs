@@ -66,12 +66,10 @@ public class HudSlider : HudSprite
 
     public override bool DoClick(ETouchId touchId, EClickPhase phase, Vector2 position)
     {
-        // It is offered every touch of the screen.
-        if (touchId != ETouchId.AButton && !base.DoClick(touchId, phase, position))
-            return false;
-        SetTimeSinceClick();
+        // It is offered every touch of the screen; one that holds the handle is noted in UpdateState.
         if (touchId != ETouchId.AButton)
-            return true;
+            return base.DoClick(touchId, phase, position);
+        SetTimeSinceClick();
         if (phase != EClickPhase.STAY)
             mHudManager.UnlockTouchId(ETouchId.AButton);
         else if (CanClick(touchId))

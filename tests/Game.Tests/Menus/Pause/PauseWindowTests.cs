@@ -34,7 +34,7 @@ public class PauseWindowTests
         using var room = RoomStage.Play("NivellCafe", static () => { }, width, height);
         Review.Module.SetLogro("B");
         Review.Module.SaveLogro("B");
-        foreach (var language in Enum.GetValues<Language>().Except([Language.Internet, Language.VoiceEnglish]))
+        foreach (var language in TextTests.Spoken)
         {
             TextModule.GetInstance().SetSelectedLanguage(language);
             room.Do("press HudPause; wait 0.5");
