@@ -42,7 +42,11 @@ public partial class LogicWater
         if (IsIsolatedDoor())
             return;
         foreach (var side in (ReadOnlySpan<Tile?>)[tUp, tDown, tLeft, tRight])
-            TryConnectSeaGatesFromTile(side);
+        {
+            // The water in the doorway may not have heard yet what feeds it now.
+            if (side != aDoorTile)
+                TryConnectSeaGatesFromTile(side);
+        }
         if (mExpandSynchronizer.HasTile(GetCurrentTile()))
         {
             ExpandWhileWaiting();

@@ -220,6 +220,21 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_door_that_opens_above_a_flood_brings_back_no_gate_that_was_cut_off()
+    {
+        using var room = RoomStage.Build("#####\n#~~~#\n##~##\n#~~~#\n##~##\n#~~~#\n#####", Intern("1,3") +
+            Gate("0,1", "Right", isOpen: true, name: "Lower") + Gate("3,6", isOpen: true, name: "Upper") +
+            Door("2,4", "Down", isOpen: true) + Door("2,2", "Down").Replace("'Door' tile", "'Hatch' tile"));
+        foreach (var (device, isOn) in new[] { ("Door", false), ("Hatch", true), ("Lower", false) })
+        {
+            room.Wait(2);
+            room.Signal(device, isOn);
+        }
+        room.Wait(2);
+        Assert.Equal("...", room.Flood(1, 1, 3));
+    }
+
+    [Fact]
     public void A_reset_dries_both_halves_of_a_corridor()
     {
         using var room = RoomStage.Build(TwoRooms.Replace("#~~~~~~~#", "#~~~|~~~#"), Intern("1,1") + Gate("2,3"));
