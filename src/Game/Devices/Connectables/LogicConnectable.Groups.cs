@@ -106,8 +106,9 @@ public partial class LogicConnectable
     }
 
     /// <summary>That may belong to the other version of the level only.</summary>
-    private void ForgetMaster()
+    protected virtual void ForgetMaster()
     {
+        mDefaultNotActivated = mSceneDefaultNotActivated;
         mIsDefaultRemoteControlled = mDisconnectWhenRemoteAndNotFunctionActivated = mIsConnectedToRotationSwitch = false;
         mHudMode = mOriginalHudMode = mSceneHudMode;
     }

@@ -40,6 +40,9 @@ public partial class LogicConnectable : LogicInGame
     /// <summary>Set by switches: while it is off, its button looks as if it had no power.</summary>
     public bool mDisconnectWhenRemoteAndNotFunctionActivated;
 
+    /// <summary>Before a rotation switch chose what starts on.</summary>
+    private bool mSceneDefaultNotActivated;
+
     /// <summary>Out of the player's reach since the last reset.</summary>
     private bool mIsButtonLocked;
 
@@ -48,6 +51,7 @@ public partial class LogicConnectable : LogicInGame
         if (mStartsRemote)
             mDefaultNotActivated = false;
         base.Initialize();
+        mSceneDefaultNotActivated = mDefaultNotActivated;
         mOriginalHudMode = mSceneHudMode = mHudMode;
         mConnectedTo.Clear();
         mIsDefaultRemoteControlled = false;

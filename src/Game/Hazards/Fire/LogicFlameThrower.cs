@@ -120,4 +120,10 @@ public partial class LogicFlameThrower : LogicConnectable
         if (aMaxFlames != 0 && (State != LogicConnectableState.Disconnected || mStartsRemote || ForceAlwaysActive))
             SetJustGraphicsOpenFlame();
     }
+
+    protected override void ForgetMaster()
+    {
+        base.ForgetMaster();
+        mIsConnectedToWheel = false;
+    }
 }

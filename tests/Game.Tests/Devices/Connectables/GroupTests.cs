@@ -40,6 +40,7 @@ public class GroupTests
 
     [Theory]
     [InlineData("Switch", "<LogicSwitch mConnectableColorA='RED' mSwitchMode='DeactivateSelected'/>")]
+    [InlineData("RotationSwitch", "<LogicRotationSwitch mConnectableColorA='RED'/>")]
     [InlineData("RotationSwitch", "<LogicRotationSwitch mConnectableColorB='RED'/>")]
     [InlineData("SensorAlienOpens", "<LogicDetectorSwitchSensor mConnectableColor='RED'/>")]
     [InlineData("Terminal", "<LogicTerminal mConnectableColor='RED'/>")]
@@ -48,7 +49,25 @@ public class GroupTests
         using var room = Build(Red("A"), $"<object template='Devices/{template}' tile='6,3'>{logic}<ChallengeFlags Flag='ONLY_REGULAR'/></object>");
         room.Do("refused press A");
         room.Manager.RestartLevelAndChangeFlags();
-        room.Do("until the level restarts; press A; until A is open within 1");
+        room.Do("until the level restarts; expect A is shut; press A; until A is open within 1");
+    }
+
+    [Fact]
+    public void Without_the_wheel_that_only_the_other_version_has_a_thrower_has_its_own_number_of_flames()
+    {
+        using var room = Build("""
+            <object template='Hazards/FlameThrower' name='Thrower' tile='0,3'>
+              <LogicFlameThrower mConnectableColor='RED' InitialOrientation='Right' mInitMaxFlames='2'/>
+            </object>
+            <object template='Devices/Wheel' tile='6,4'>
+              <LogicWheel mConnectableColor='RED' mDefaultValue='4'/><ChallengeFlags Flag='ONLY_REGULAR'/>
+            </object>
+            """);
+        var thrower = room.Get<LogicFlameThrower>("Thrower");
+        Assert.Equal(4, thrower.GetValue());
+        room.Manager.RestartLevelAndChangeFlags();
+        room.Do("until the level restarts");
+        Assert.Equal(2, thrower.GetValue());
     }
 
     [Fact]
