@@ -123,7 +123,7 @@ public partial class CameraManager
 
     private void AimAtTarget()
     {
-        mPositionTarget = TakeCareOfMargins(GetFollowedPosition(), mZoom);
+        mPositionTarget = GetFollowingPlace();
         mPositionTransitionStart = GetCameraPosition();
         mPositionTransition = Distance2D(mPositionTransitionStart, mPositionTarget) > CloseEnough;
     }
@@ -131,8 +131,10 @@ public partial class CameraManager
     private void SnapToFollowTarget()
     {
         if (mFollowTarget && !mFollowTargetOnlyZoom && !mPositionTransition)
-            SetPosition(TakeCareOfMargins(GetFollowedPosition(), mZoom));
+            SetPosition(GetFollowingPlace());
     }
+
+    private Vector3 GetFollowingPlace() => TakeCareOfMargins(StayWhereAllShows(GetCameraPosition(), GetFollowedPosition()), mZoom);
 
     private Vector3 GetFollowedPosition() => AtCameraDepth(mTarget!.GetGraphicsWorldPosition() + mCameraFollowTargetOffset);
 

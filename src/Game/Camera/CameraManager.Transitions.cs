@@ -298,7 +298,7 @@ public partial class CameraManager
         var goal = mPositionTransitionIsUpdatedByZoomTransitionPerc && mZoomTransition ? mPositionTarget : TakeCareOfMargins(mPositionTarget, mZoom);
 
         var position = GetCameraPosition();
-        if (!mFollowTarget && !mPositionTransitionIsUpdatedByZoomTransitionPerc)
+        if (!mPositionTransitionIsUpdatedByZoomTransitionPerc)
             goal = StayWhereAllShows(position, goal);
         var way = To2D(goal - position);
         var direction = way == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(way);

@@ -79,8 +79,10 @@ public sealed class CameraTests : IDisposable
         Assert.True(Camera.ZoomFactorIsMax());
     }
 
-    [Fact]
-    public void In_a_level_narrower_than_the_view_it_glides_only_up_and_down()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_level_narrower_than_the_view_it_glides_only_up_and_down(bool isFollowing)
     {
         mGame.AddLevel("Shaft", $"""
             <tilemap>
@@ -93,8 +95,12 @@ public sealed class CameraTests : IDisposable
         Camera.CameraSetPosition(Middle);
         TestGame.Run(2);
         var before = Place;
-        Camera.CameraSetPositionTransition(Corner, Camera.Fast());
+        if (isFollowing)
+            Camera.CameraFollowTarget(Corner, Camera.GetCameraZoom(), Camera.Fast());
+        else
+            Camera.CameraSetPositionTransition(Corner, Camera.Fast());
         WaitForCamera();
+        TestGame.Run(2);
         Assert.Equal(before.X, Place.X);
         Assert.True(Place.Y > before.Y + 500);
     }
