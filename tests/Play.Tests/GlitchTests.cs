@@ -13,7 +13,8 @@ public sealed class GlitchTests : IDisposable
     {
         GameSetup.Forget();
         mWindow = new GameWindow("Glitches");
-        mPlay = new Rehearsal(mWindow);
+        // By even frames: on a busy machine the flicker may be over before the next picture.
+        mPlay = Rehearsal.Show(mWindow, isHurried: true);
         mPlay.Load("rooms/Doors");
         // By then it is no longer dark.
         mPlay.Play(4);
