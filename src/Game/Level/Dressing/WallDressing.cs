@@ -38,7 +38,10 @@ public sealed class WallDressing(ShipPlan plan, SpriteAtlas faces, SpriteAtlas w
         mMass.Clutter(y => mClutter[y] ??= new(walls, plan.Map) { Tint = mMass.TintOfClutter });
         mTint = _ => Color.Lerp(MoodColours.Of(plan.Mood).Lamp, Color.White, 0.4f);
         foreach (var (x, y) in rimLamps)
-            RowAt(y - 1).Add("RimLamp", x + 0.5f, y + 0.17f);
+        {
+            if (!plan.BehindButtons.Contains(new(x, y - 1)))
+                RowAt(y - 1).Add("RimLamp", x + 0.5f, y + 0.17f);
+        }
         for (var y = 0; y < plan.Rows; y++)
         {
             mBehindFaces[y]?.Show($"Faces{y}", ShipDepths.BehindFaces(plan.Map, y));
