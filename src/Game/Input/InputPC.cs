@@ -119,7 +119,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             SetUsingGamePad(false);
             SetFocusMode(false);
         }
-        else if (IsPlaying && Time.SinceStart - mLastMouseTime > SecondsOfMouse && Array.Exists(sWays, IsHeld))
+        else if (IsPlaying && Time.SinceStart - mLastMouseTime > SecondsOfMouse &&
+            Array.Exists(sWays, static way => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter)))
             SetFocusMode(true);
     }
 

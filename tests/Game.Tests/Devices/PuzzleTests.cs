@@ -92,6 +92,8 @@ public class PuzzleTests
         room.Do("until the puzzle shows within 1");
         if (byPad)
             Flick();
+        // A script that keeps him from walking leaves him his hands.
+        room.Intern.BlockPath();
         Press(Key.Down, GamepadButton.Down);
         room.Do("until SmallDoor is open within 2; expect he is at 3,3");
 

@@ -18,9 +18,10 @@ public partial class LogicVavove
     /// <summary>Named, and he has not been sent there yet.</summary>
     private readonly List<Tile> mTilesAhead = [];
 
-    private List<Orientation8> mArrowsHeld = [];
+    /// <summary>The newest last.</summary>
+    private readonly List<Orientation8> mArrowsHeld = [];
 
-    /// <summary>When the keys last had a say, and where he was sent then.</summary>
+    /// <summary>When the keys last had a say, and where he was sent then: nowhere if somebody else has sent him since.</summary>
     private int mLastArrowFrame;
     private Tile? mLastArrowTarget;
 
@@ -52,17 +53,23 @@ public partial class LogicVavove
     public void FollowArrows(List<Orientation8> aHeld, List<Orientation8> aPressed)
     {
         var canWalk = !IsMovementBlocked() && !IsInsideVoid() && !IsDead() && !mIsInsideWaterTongue && !IsDoingWaterTongueOrBounce
-            && !mPathBlocked && !IsHoldingTerminal && mGameManager.mCanControlMainPlayer;
+            && (!mPathBlocked || IsDoingPuzzle()) && !IsHoldingTerminal && mGameManager.mCanControlMainPlayer;
         if (!canWalk || mLastArrowFrame != Time.FrameCount - 1 || !ReferenceEquals(mLastArrowTarget, GetTargetWalkTile()))
             ForgetPresses();
         mLastArrowFrame = Time.FrameCount;
-        mArrowsHeld = aHeld;
+        mArrowsHeld.Clear();
+        mArrowsHeld.AddRange(aHeld);
         if (!canWalk)
             return;
         foreach (var direction in aPressed)
             TrySearchPathfindArrows(direction, true);
         if (!IsUsingTerminal && !IsNextStepPressed)
-            TakeNextStep();
+        {
+            if (mTilesAhead.Count > 0)
+                TakePressedStep(mTilesAhead[0]);
+            else if (ReferenceEquals(StepTile, GetCurrentTile()))
+                TakeHeldStep();
+        }
         mLastArrowTarget = GetTargetWalkTile();
     }
 
@@ -72,38 +79,35 @@ public partial class LogicVavove
         mIsStepOfPress = false;
     }
 
-    private void TakeNextStep()
+    private void TakePressedStep(Tile aNext)
     {
-        var own = GetCurrentTile();
-        var isPress = mTilesAhead.Count > 0;
-        if (!isPress)
+        if (ReferenceEquals(aNext, GetCurrentTile()) || mTilemapModule.IsNextToTile(aNext, GetCurrentTile()!))
         {
-            if (!ReferenceEquals(StepTile, own))
-                return;
-            if (mArrowsHeld.Count > 0)
-                TrySearchPathfindArrows(ChooseHeldArrow(), false);
+            mTilesAhead.RemoveAt(0);
+            WalkByArrow(aNext);
+            mIsStepOfPress = true;
         }
-        if (mTilesAhead.Count == 0)
-        {
-            // What was held has sent him on already.
-            if (IsWalking && mLastPathfindIsJoystick && !mIsStepOfPress && !ReferenceEquals(GetTargetWalkTile(), own))
-                StopAtNextTile();
-            return;
-        }
-        var next = mTilesAhead[0];
-        if (!ReferenceEquals(next, own) && !mTilemapModule.IsNextToTile(next, own!))
+        else if (!IsWalking)
         {
             // Something has stopped him on the way there.
-            if (!IsWalking)
-                ForgetPresses();
-            return;
+            ForgetPresses();
         }
-        if (isPress)
-            mTilesAhead.RemoveAt(0);
-        else
-            mTilesAhead.Clear();
-        WalkByArrow(next);
-        mIsStepOfPress = isPress;
+    }
+
+    private void TakeHeldStep()
+    {
+        if (mArrowsHeld.Count > 0)
+            TrySearchPathfindArrows(ChooseHeldArrow(), false);
+        if (mTilesAhead.Count > 0)
+        {
+            WalkByArrow(mTilesAhead[0]);
+            ForgetPresses();
+        }
+        else if (IsWalking && mLastPathfindIsJoystick && !mIsStepOfPress && !ReferenceEquals(GetTargetWalkTile(), GetCurrentTile()))
+        {
+            // What was held has sent him on already.
+            StopAtNextTile();
+        }
     }
 
     /// <summary>What this key means now: a tile, a look, or a move in a puzzle.</summary>
@@ -129,12 +133,20 @@ public partial class LogicVavove
         var next = mTilemapModule.GetTile(from, aDirection);
         if (!IsFreeForArrows(next))
         {
-            if (mTilesAhead.Count == 0 && FindTurn(from!, aDirection) is { } turn)
-                next = turn;
+            if (mTilesAhead.Count == 0 && FindCorner(from, aDirection) is { } corner)
+            {
+                if (ReferenceEquals(corner, GetCurrentTile()))
+                    ForgetPresses();
+                else
+                    mTilesAhead.Add(corner);
+                next = mTilemapModule.GetTile(corner, aDirection);
+            }
             // A second key is often held before the door that it is for, and must not stop him there.
             else if (aIsPressDown && mArrowsHeld.Exists(
                 other => other != aDirection && IsFreeForArrows(mTilemapModule.GetTile(from, other))))
+            {
                 return;
+            }
         }
         if (CanBeSentTo(next))
             mTilesAhead.Add(next!);
@@ -142,32 +154,35 @@ public partial class LogicVavove
             LookByArrow(aDirection, aIsPressDown);
     }
 
-    /// <summary>The turn that he has just passed. If another key is held, only if that is a door.</summary>
-    private Tile? FindTurn(Tile aFrom, Orientation8 aDirection)
+    /// <summary>Where else he can turn that way: on the tile that he is just leaving, or one further on.</summary>
+    private Tile? FindCorner(Tile? aFrom, Orientation8 aDirection)
     {
-        var passed = mTilemapModule.GetTile(GetCurrentTile(), aDirection);
+        var own = GetCurrentTile();
+        var passed = mTilemapModule.GetTile(own, aDirection);
+        // If another key is held, he turns back only for a door.
         if (IsFreeForArrows(passed) && (!mArrowsHeld.Exists(other => other != aDirection) || IsPassage(passed!, aDirection)))
-        {
-            ForgetPresses();
-            return passed;
-        }
-        // Or the one a tile further on: then he first goes there.
+            return own;
         var onward = mTilemapModule.GetTile(aFrom, StepDirection);
         var turn = mTilemapModule.GetTile(onward, aDirection);
-        if (!IsWalking || CanBeSentTo(mTilemapModule.GetTile(aFrom, aDirection)) || ReferenceEquals(turn, aFrom)
-            || !CanBeSentTo(onward) || !CanBeSentTo(turn))
-            return null;
-        mTilesAhead.Add(onward!);
-        return turn;
+        return IsWalking && !CanBeSentTo(mTilemapModule.GetTile(aFrom, aDirection)) && !ReferenceEquals(turn, aFrom)
+            && CanBeSentTo(onward) && CanBeSentTo(turn) ? onward : null;
     }
 
     /// <summary>
     /// Of two opposite keys the newer one counts. Else a door or passage comes before open floor, and a turn before straight on, so
     /// that he finds the door beside his way. Where none leads on he goes on looking where he looks.
     /// </summary>
-    private Orientation8 ChooseHeldArrow() => mArrowsHeld
-        .Where((direction, i) => !mArrowsHeld.Skip(i + 1).Any(newer => IsContraryDirection(newer, direction)))
-        .MinBy(RankArrow);
+    private Orientation8 ChooseHeldArrow()
+    {
+        var newest = mArrowsHeld[^1];
+        for (var i = mArrowsHeld.Count - 2; i >= 0; i--)
+        {
+            var across = mArrowsHeld[i];
+            if (!IsContraryDirection(across, newest))
+                return RankArrow(across) <= RankArrow(newest) ? across : newest;
+        }
+        return newest;
+    }
 
     private int RankArrow(Orientation8 aDirection)
     {

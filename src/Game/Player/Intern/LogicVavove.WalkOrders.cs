@@ -157,6 +157,7 @@ public partial class LogicVavove
     {
         mStopCameraIfHasNotMoved = false;
         mLastPathfindIsJoystick = false;
+        mLastArrowTarget = null;
         mIgnoreStopPathFindWhenEndTongue = false;
         if (!IsSamePathFindPosition(aPosition))
         {

@@ -129,7 +129,8 @@ public partial class LogicVavove : LogicInGame
     {
         if (GameManager.IsDLC)
             mFxInsideWaterAndMoving?.Stop();
-        mHasBeenBlocked = mIsStepOfPress = false;
+        mHasBeenBlocked = false;
+        ForgetPresses();
         mIgnoreHideWalkPositionMarker = false;
         mWasDoingPuzzle = false;
         mLastTrySearchPathfindDirection = Orientation8.Default;

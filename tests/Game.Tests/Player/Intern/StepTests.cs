@@ -171,6 +171,7 @@ public sealed class StepTests
 
     [Theory]
     [InlineData("tap 2,5", "2,5")]
+    [InlineData("tap 4,2", "4,2")]
     [InlineData("press Desk", "1,2")]
     [InlineData("press Door", "5,2")]
     public void A_click_that_sends_him_elsewhere_takes_back_the_taps_he_has_not_come_to(string click, string to)
