@@ -209,7 +209,11 @@ public partial class LogicVavove
             StopPathfind();
         if (mHasBeenBlocked || !ReferenceEquals(aTarget, GetTargetWalkTile()))
         {
-            SearchPathfindHUD(aTarget.GetTileCenterWorldPosition().ToVector3(), true);
+            var place = aTarget.GetTileCenterWorldPosition().ToVector3();
+            // Sent off a moment ago, he has not left yet, and an order to where he is would change nothing.
+            if (IsWalking && IsSamePlace(place, GetFloorPhysicsWorldPosition()))
+                StopPathfind();
+            SearchPathfindHUD(place, true);
             mLastPathfindIsJoystick = true;
         }
         FollowWithCamera();

@@ -139,6 +139,21 @@ public sealed class StepTests
         }
     }
 
+    [Fact]
+    public void A_key_turns_him_round_in_the_very_moment_in_which_a_click_sends_him_off()
+    {
+        using var room = Build(Room);
+        for (var frames = 0; frames < 8; frames++)
+        {
+            room.Do("walk 4,2; wait 0.3");
+            room.Frames.Tap(room.PixelOf(7, 2));
+            room.Frames.Step(frames);
+            room.HoldKey(Key.Left, 0.6f);
+            room.Wait(1);
+            Assert.Equal((frames, true), (frames, room.Intern.GetCurrentTile()!.mPosX < 4));
+        }
+    }
+
     [Theory]
     [InlineData("5,2", Key.Right, Key.Left, "1,2")]
     [InlineData("3,4", Key.Up, Key.Down, "3,2")]
