@@ -113,6 +113,7 @@ public partial class LogicVavove
     /// <summary>What this key means now: a tile, a look, or a move in a puzzle.</summary>
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)
     {
+        var last = mTilesAhead.Count > 0 || IsNextStepPressed ? mLastTrySearchPathfindDirection : StepDirection;
         mLastTrySearchPathfindDirection = aDirection;
         if (IsDoingPuzzle())
         {
@@ -125,7 +126,8 @@ public partial class LogicVavove
             return;
         mWasDoingPuzzle = false;
 
-        if (IsWalking && IsContraryDirection(aDirection, StepDirection))
+        // Across a turn that he has yet to take it is no way back.
+        if (IsWalking && IsContraryDirection(aDirection, StepDirection) && IsContraryDirection(aDirection, last))
             ForgetPresses();
         else if (mTilesAhead.Count == MostTilesAhead)
             mTilesAhead.RemoveAt(MostTilesAhead - 1);

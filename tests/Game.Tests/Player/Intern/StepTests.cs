@@ -93,6 +93,7 @@ public sealed class StepTests
     [InlineData("Right Right", "4,2")]
     [InlineData("Right Up Right", "4,3")]
     [InlineData("Up Up Right", "3,4")]
+    [InlineData("Right Up Left", "2,3")]
     [InlineData("Right Left", "2,2")]
     [InlineData("Up Down", "2,2")]
     public void Each_quick_tap_is_a_step(string keys, string to)
@@ -108,6 +109,25 @@ public sealed class StepTests
             }
             room.Do($"wait 1.5; expect he is at {to} for 0.5");
         }
+    }
+
+    [Theory]
+    [InlineData(0.09f)]
+    [InlineData(0.13f)]
+    [InlineData(0.17f)]
+    public void So_it_is_when_the_next_key_goes_down_before_the_last_is_up(float pace)
+    {
+        using var room = Build(Room);
+        room.Do("walk 2,2");
+        foreach (var (key, before) in new[] { (Key.Right, Key.Left), (Key.Up, Key.Right), (Key.Left, Key.Up) })
+        {
+            Input.PressKey(key);
+            room.Wait(0.03f);
+            Input.ReleaseKey(before);
+            room.Wait(pace - 0.03f);
+        }
+        Input.ReleaseKey(Key.Left);
+        room.Do("wait 1.5; expect he is at 2,3 for 0.5");
     }
 
     [Fact]
