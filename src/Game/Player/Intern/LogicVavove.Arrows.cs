@@ -41,8 +41,22 @@ public partial class LogicVavove
     private Tile? StepTile => (IsWalking ? mPath!.GetTileIAmGoing(false) : null) ?? GetCurrentTile();
 
     /// <summary>Where that is from here. He looks there a moment later.</summary>
-    private Orientation8 StepDirection => GetCurrentTile() is { } own && StepTile is { } next && !ReferenceEquals(own, next)
-        ? GetDirectionTo(own, next) : GetOrientation8();
+    private Orientation8 StepDirection => GetWay(GetCurrentTile(), StepTile);
+
+    /// <summary>Of the last step that a press has named.</summary>
+    private Orientation8 NamedDirection
+    {
+        get
+        {
+            var next = IsNextStepPressed ? GetTargetWalkTile() : StepTile;
+            return mTilesAhead.Count switch
+            {
+                0 => GetWay(GetCurrentTile(), next),
+                1 => GetWay(next, mTilesAhead[0]),
+                _ => GetWay(mTilesAhead[^2], mTilesAhead[^1]),
+            };
+        }
+    }
 
     /// <summary>He has not yet entered the tile that a press has sent him to, but nothing keeps him from it.</summary>
     private bool IsNextStepPressed => mIsStepOfPress && mLastPathfindIsJoystick && GetTargetWalkTile() is { } target
@@ -72,6 +86,9 @@ public partial class LogicVavove
         }
         mLastArrowTarget = GetTargetWalkTile();
     }
+
+    private Orientation8 GetWay(Tile? aFrom, Tile? aTo) =>
+        aFrom is null || aTo is null || ReferenceEquals(aFrom, aTo) ? GetOrientation8() : GetDirectionTo(aFrom, aTo);
 
     private void ForgetPresses()
     {
@@ -113,7 +130,6 @@ public partial class LogicVavove
     /// <summary>What this key means now: a tile, a look, or a move in a puzzle.</summary>
     public void TrySearchPathfindArrows(Orientation8 aDirection, bool aIsPressDown)
     {
-        var last = mTilesAhead.Count > 0 || IsNextStepPressed ? mLastTrySearchPathfindDirection : StepDirection;
         mLastTrySearchPathfindDirection = aDirection;
         if (IsDoingPuzzle())
         {
@@ -127,7 +143,7 @@ public partial class LogicVavove
         mWasDoingPuzzle = false;
 
         // Across a turn that he has yet to take it is no way back.
-        if (IsWalking && IsContraryDirection(aDirection, StepDirection) && IsContraryDirection(aDirection, last))
+        if (IsWalking && IsContraryDirection(aDirection, StepDirection) && IsContraryDirection(aDirection, NamedDirection))
             ForgetPresses();
         else if (mTilesAhead.Count == MostTilesAhead)
             mTilesAhead.RemoveAt(MostTilesAhead - 1);

@@ -111,6 +111,19 @@ public sealed class StepTests
         }
     }
 
+    [Fact]
+    public void A_key_against_the_wall_does_not_keep_him_from_turning_round()
+    {
+        using var room = Build(Corridor);
+        room.Do("walk 8,2");
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Up, Key.Left })
+        {
+            room.HoldKey(key, 0.04f);
+            room.Wait(0.02f);
+        }
+        room.Do("wait 1.5; expect he is at 8,2 for 0.5");
+    }
+
     [Theory]
     [InlineData(0.09f)]
     [InlineData(0.13f)]
