@@ -43,8 +43,8 @@ public partial class LogicWater
             return;
         foreach (var side in (ReadOnlySpan<Tile?>)[tUp, tDown, tLeft, tRight])
         {
-            // The water in the doorway may not have heard yet what feeds it now.
-            if (side != aDoorTile)
+            // The water in the doorway may not have heard yet what feeds it now, and that in a shut one feeds nobody.
+            if (side != aDoorTile && !IsShut(side))
                 TryConnectSeaGatesFromTile(side);
         }
         if (mExpandSynchronizer.HasTile(GetCurrentTile()))

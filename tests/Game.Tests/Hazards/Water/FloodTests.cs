@@ -219,19 +219,21 @@ public sealed class FloodTests
         Assert.Equal("~~~~~~~~~~~", room.Flood(1, 1, 11));
     }
 
-    [Fact]
-    public void A_door_that_opens_above_a_flood_brings_back_no_gate_that_was_cut_off()
+    [Theory]
+    [InlineData("-Door +Hatch -Lower", 1)]
+    [InlineData("-Lower +Lower -Door +Door -Upper", 3)]
+    public void A_door_that_opens_above_a_flood_brings_back_no_gate_that_was_cut_off(string signals, int dryRow)
     {
         using var room = RoomStage.Build("#####\n#~~~#\n##~##\n#~~~#\n##~##\n#~~~#\n#####", Intern("1,3") +
             Gate("0,1", "Right", isOpen: true, name: "Lower") + Gate("3,6", isOpen: true, name: "Upper") +
             Door("2,4", "Down", isOpen: true) + Door("2,2", "Down").Replace("'Door' tile", "'Hatch' tile"));
-        foreach (var (device, isOn) in new[] { ("Door", false), ("Hatch", true), ("Lower", false) })
+        foreach (var signal in signals.Split(' '))
         {
             room.Wait(2);
-            room.Signal(device, isOn);
+            room.Signal(signal[1..], signal[0] == '+');
         }
         room.Wait(2);
-        Assert.Equal("...", room.Flood(1, 1, 3));
+        Assert.Equal("...", room.Flood(dryRow, 1, 3));
     }
 
     [Fact]
