@@ -33,6 +33,9 @@ public static class App
     /// <summary>While it answers true, touches and keys mean nothing: a scene fades in, or begins again.</summary>
     public static Func<bool>? IsDeaf { get; set; }
 
+    /// <summary>Asked when the player closes the window. After a no the game ends itself, or says what keeps it.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     /// <summary>
     /// Where saved games go; it may not be there yet. The variable NIGHTSHIFT_DATA or the option --data sets another folder.
     /// </summary>
@@ -72,7 +75,7 @@ public static class App
     internal static void Reset()
     {
         IsQuitting = false;
-        IsBusy = IsDeaf = null;
+        IsBusy = IsDeaf = MayClose = null;
         IsCursorVisible = true;
     }
 }

@@ -63,7 +63,7 @@ public sealed class GameWindow : IDisposable
     public void RunOnce()
     {
         Raylib.PollInputEvents();
-        if (Raylib.WindowShouldClose())
+        if (Raylib.WindowShouldClose() && App.MayClose?.Invoke() != false)
             App.Quit();
         ReportScreen();
         FollowFocus();

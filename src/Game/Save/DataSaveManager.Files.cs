@@ -12,11 +12,12 @@ public sealed partial class DataSaveManager
     private const string BackupEnding = "_Backup.save";
 
     private readonly HashSet<string> mSoundFiles = [];
+    private readonly HashSet<ESave> mUnsaved = [];
     private OrderedDictionary<string, string> mOptions = [];
     private string mDataSavePath = "";
 
-    /// <summary>Some file of the last save could not be written.</summary>
-    public bool HasFailedToSave { get; private set; }
+    /// <summary>Some file could not be written, and has not been since.</summary>
+    public bool HasFailedToSave => mUnsaved.Count > 0;
 
     /// <summary>
     /// Neither copy of some profile could be read, and the player has not heard of it yet. The settings remember it,
@@ -48,11 +49,9 @@ public sealed partial class DataSaveManager
 
     public bool PerformSaveGlobal(string aFile) => WriteCopy(aFile, CurrentSettings().ToXml(), IsSoundGlobal);
 
-    public void PerformSaveGlobalWithBackup()
-    {
-        if (PerformSaveGlobal(PathOf(ESave.Global, isBackup: false)))
-            PerformSaveGlobal(PathOf(ESave.Global, isBackup: true));
-    }
+    public void PerformSaveGlobalWithBackup() => Note(
+        ESave.Global,
+        PerformSaveGlobal(PathOf(ESave.Global, isBackup: false)) && PerformSaveGlobal(PathOf(ESave.Global, isBackup: true)));
 
     public bool PerformSaveProfile(ESave aProfile, bool aIsBackup) => WriteCopy(
         PathOf(aProfile, aIsBackup),
@@ -62,8 +61,15 @@ public sealed partial class DataSaveManager
     public void PerformSaveProfileWithBackup(ESave aProfile)
     {
         mData[(int)aProfile].Valid = true;
-        if (PerformSaveProfile(aProfile, aIsBackup: false))
-            PerformSaveProfile(aProfile, aIsBackup: true);
+        Note(aProfile, PerformSaveProfile(aProfile, aIsBackup: false) && PerformSaveProfile(aProfile, aIsBackup: true));
+    }
+
+    private void Note(ESave slot, bool isSaved)
+    {
+        if (isSaved)
+            mUnsaved.Remove(slot);
+        else
+            mUnsaved.Add(slot);
     }
 
     /// <summary>True when the whole file could be read; what stood before a mistake counts all the same.</summary>
@@ -183,7 +189,6 @@ public sealed partial class DataSaveManager
         catch (Exception fault)
         {
             Log.Error($"[ SAVE ] : {Path.GetFileName(path)} could not be written: {fault.Message}");
-            HasFailedToSave = true;
             return false;
         }
     }

@@ -52,6 +52,7 @@ public sealed partial class DataSaveManager
         mCurrentLevelEvents.Clear();
         mOptions.Clear();
         mSoundFiles.Clear();
+        mUnsaved.Clear();
         InitializeData();
         mHaveSave = mFinishedLoading = false;
         Array.Clear(mErrors);
@@ -106,10 +107,13 @@ public sealed partial class DataSaveManager
     {
         if (IsShowCase)
             return;
-        HasFailedToSave = false;
         PerformSaveGlobalWithBackup();
-        if (mCurrentProfile != ESave.Global)
-            PerformSaveProfileWithBackup(mCurrentProfile);
+        for (var slot = ESave.Profile1; slot <= ESave.Profile3; slot++)
+        {
+            // Somebody else may have played while his could not be written.
+            if (slot == mCurrentProfile || mUnsaved.Contains(slot))
+                PerformSaveProfileWithBackup(slot);
+        }
     }
 
     // At an exhibition each visitor finds the game as the one before him did.
@@ -174,8 +178,10 @@ public sealed partial class DataSaveManager
     /// <summary>Whose files the system keeps would be back at the next start: he stays.</summary>
     public void DeleteProfile(int aProfileNum)
     {
-        if (DeleteFile(PathOf((ESave)aProfileNum, isBackup: true)) && DeleteFile(PathOf((ESave)aProfileNum, isBackup: false)))
-            mData[aProfileNum] = GetInitProfile();
+        if (!DeleteFile(PathOf((ESave)aProfileNum, isBackup: true)) || !DeleteFile(PathOf((ESave)aProfileNum, isBackup: false)))
+            return;
+        mData[aProfileNum] = GetInitProfile();
+        mUnsaved.Remove((ESave)aProfileNum);
     }
 
     /// <summary>Gives the selected profile's volumes and pointer speed to those who use them.</summary>

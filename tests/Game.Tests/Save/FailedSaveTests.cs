@@ -6,6 +6,8 @@ public class FailedSaveTests
 {
     private const string Told = "the screen reads \"could not be saved\"";
 
+    private const string Asked = "the screen reads \"still not saved\"";
+
     private static DataSaveManager Save => DataSaveManager.GetInstance();
 
     private static string Profile => Path.Combine(App.DataFolder, "Profile1.save");
@@ -48,6 +50,93 @@ public class FailedSaveTests
         menu.Tap("ButtonCancel");
         menu.Tap("ButtonBackOptions");
         Assert.Equal(GameState.MainMenu, MenuStage.Game.GetCurrentGameState());
+    }
+
+    [Fact]
+    public void Going_home_asks_until_the_game_is_saved()
+    {
+        using var menu = GoHomeUnsaved();
+        menu.Tap("ButtonAccept");
+        AssertAsked(menu);
+        Directory.Delete(Profile + ".new");
+        menu.Tap("ButtonAccept");
+        Assert.True(App.IsQuitting);
+        Assert.Contains("<ParvusPoints>12<", File.ReadAllText(Profile));
+    }
+
+    [Fact]
+    public void Only_a_plain_no_goes_home_unsaved()
+    {
+        using var menu = GoHomeUnsaved();
+        menu.Play.Press(Key.Escape);
+        menu.Play.Play(0.5f);
+        Assert.Equal(GameState.MainMenu, MenuStage.Game.GetCurrentGameState());
+        Assert.False(App.IsQuitting);
+        menu.Tap("ButtonQuit");
+        menu.Tap("ButtonAccept");
+        menu.Tap("ButtonCancel");
+        Assert.True(App.IsQuitting);
+    }
+
+    [Theory]
+    [InlineData("wait 0.1")]
+    [InlineData("wait 1")]
+    [InlineData("wait 1; press ButtonCancel; wait 0.5; press HudPauseDMAButton; wait 0.5")]
+    [InlineData("wait 1; press ButtonCancel; wait 0.5; press HudPauseButtonRestart; wait 0.5; press ButtonAccept; wait 0.3")]
+    public void Closing_the_window_asks_too_wherever_the_player_is(string way)
+    {
+        using var room = Review.Play();
+        Assert.True(App.MayClose!());
+        BlockSaving(room);
+        room.Do(way);
+        Assert.False(App.MayClose());
+        room.Do($"wait 4; expect {Asked}; expect not {Told}");
+        Assert.False(App.IsQuitting);
+        Assert.True(App.MayClose(), "Closed twice, it has to end.");
+    }
+
+    [Fact]
+    public void Closing_the_window_saves_what_can_be_saved_again()
+    {
+        using var room = Review.Play();
+        BlockSaving(room);
+        Directory.Delete(Profile + ".new");
+        Assert.False(App.MayClose!());
+        Assert.True(App.IsQuitting);
+        Assert.Contains("<ParvusPoints>12<", File.ReadAllText(Profile));
+    }
+
+    [Fact]
+    public void Another_player_keeps_nobody_from_being_saved_later()
+    {
+        using var room = Review.Play();
+        BlockSaving(room);
+        Save.SetCurrentProfile(2, aForce: false);
+        Assert.True(Save.HasFailedToSave);
+        Directory.Delete(Profile + ".new");
+        Save.SaveGame();
+        Assert.False(Save.HasFailedToSave);
+        Assert.Contains("<ParvusPoints>12<", File.ReadAllText(Profile));
+    }
+
+    private static MenuStage GoHomeUnsaved()
+    {
+        var menu = new MenuStage();
+        menu.ExpectFault("could not be written");
+        Directory.CreateDirectory(Profile + ".new");
+        Save.SetParvusPoints(12);
+        menu.Play.Play(0.5f);
+        menu.Tap("ButtonCancel");
+        menu.Tap("ButtonQuit");
+        menu.Tap("ButtonAccept");
+        AssertAsked(menu);
+        return menu;
+    }
+
+    private static void AssertAsked(MenuStage menu)
+    {
+        Assert.Contains(menu.Play.Texts, static text => text.Contains("still not saved"));
+        Assert.False(App.IsQuitting);
     }
 
     /// <summary>A folder takes the place of the unfinished file. Answers what was saved before.</summary>

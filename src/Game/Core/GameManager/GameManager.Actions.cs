@@ -178,7 +178,10 @@ public partial class GameManager
                 break;
             case GameState.Confirmation:
                 mAudioManager.PlayFx(CancelSound);
-                CancelGameStateConfirmation();
+                if (mIsAskingToQuit)
+                    StayAfterAll();
+                else
+                    CancelGameStateConfirmation();
                 break;
             case GameState.SkipVideo:
                 mAudioManager.PlayFx(CancelSound);

@@ -80,6 +80,7 @@ public partial class GameManager
     {
         mGameStateModule?.OnApplicationQuitControl();
         mTilemapModule?.OnApplicationQuitControl();
+        SaveAtLast();
     }
 
     public void AddSpriteFaceToUpdate(HudSpriteFace aFace) => mSpriteFacesToUpdate.Add(aFace);

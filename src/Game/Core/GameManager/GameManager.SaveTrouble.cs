@@ -1,18 +1,76 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
-// Saves fail in the middle of level changes, where nothing can be shown. So the player is told at the next quiet moment.
+// Saves fail in the middle of level changes, where nothing can be shown. So the player is told at the next quiet moment,
+// and once more before he quits.
 public partial class GameManager
 {
     private bool mHasToldOfFailedSave;
+    private bool mWantsToQuit;
+    private bool mIsAskingToQuit;
+
+    /// <summary>Ends the program, unless the game cannot be saved: then the player is asked whether to try again.</summary>
+    public void SaveAndQuit()
+    {
+        mIsAskingToQuit = false;
+        mDataSaveManager.SaveGame();
+        mWantsToQuit = mDataSaveManager.HasFailedToSave;
+        if (!mWantsToQuit)
+            App.Quit();
+    }
+
+    /// <summary>The player closes the window. Who does so a second time, instead of answering, has his way.</summary>
+    public bool MayClose()
+    {
+        if (mWantsToQuit || mIsAskingToQuit || !mDataSaveManager.HasFailedToSave
+            || !mManagerController.GetLevelGameStates().Contains(GameState.Confirmation))
+            return true;
+        SaveAndQuit();
+        return false;
+    }
+
+    /// <summary>The system ends the program and leaves no time for questions, but perhaps the disk has room again.</summary>
+    private void SaveAtLast()
+    {
+        if (!mIsAskingToQuit && mDataSaveManager is { HasFailedToSave: true })
+            mDataSaveManager.SaveGame();
+    }
 
     private void UpdateSaveTrouble()
     {
-        if (mDataSaveManager.HasLostProfile && IsQuietMainMenu())
+        // Another failure after a save that worked is news.
+        mHasToldOfFailedSave &= mDataSaveManager.HasFailedToSave;
+        if (mWantsToQuit)
+            AskBeforeQuitting();
+        else if (mDataSaveManager.HasLostProfile && IsQuietMainMenu())
             TellOfLostProfile();
         else if (mDataSaveManager.HasLostSettings && IsQuietMainMenu())
             TellOfLostSettings();
         else if (mDataSaveManager.HasFailedToSave && !mHasToldOfFailedSave && IsQuietMoment())
             TellOfFailedSave();
+    }
+
+    private void AskBeforeQuitting()
+    {
+        if (!IsNotResetingOrLoadingNextLevel())
+            return;
+        // Another question is taken back first, and a level pauses if it can.
+        var state = GetCurrentGameState();
+        if (state is GameState.Playing or GameState.Cutscene or GameState.SkipVideo or GameState.Confirmation)
+            GoBack();
+        if (state is GameState.SkipVideo or GameState.Confirmation)
+            return;
+        mWantsToQuit = false;
+        mIsAskingToQuit = true;
+        StartGameStateConfirmation(SaveAndQuit, "Confirmation", "QuitUnsaved", aMustUnstack: true, App.Quit, aIsSkipVideo: false);
+    }
+
+    /// <summary>Whoever backs out of that question has not said that his game may be lost.</summary>
+    private void StayAfterAll()
+    {
+        mIsAskingToQuit = false;
+        UnstackGameState();
     }
 
     private void TellOfLostProfile()

@@ -127,6 +127,7 @@ public partial class ManagerController : Component
         // The host need not wait for the screen between loading steps.
         App.IsBusy = static () => !LevelIsLoaded;
         App.IsDeaf = static () => GameManager.GetInstance()?.IsNotResetingOrLoadingNextLevel() == false;
+        App.MayClose = static () => GameManager.GetInstance()?.MayClose() != false;
     }
 
     protected override void OnFrame()
