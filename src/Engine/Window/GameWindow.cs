@@ -63,8 +63,8 @@ public sealed class GameWindow : IDisposable
     public void RunOnce()
     {
         Raylib.PollInputEvents();
-        if (Raylib.WindowShouldClose() && App.MayClose?.Invoke() != false)
-            App.Quit();
+        if (Raylib.WindowShouldClose())
+            Close();
         ReportScreen();
         FollowFocus();
         if (mIsPaused)
@@ -163,6 +163,14 @@ public sealed class GameWindow : IDisposable
         // Measured times tremble around the true length of a picture, which shows when things glide.
         var steady = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : elapsed;
         return (float)(Math.Abs(elapsed - steady) < steady * 0.2 ? steady : elapsed);
+    }
+
+    private static void Close()
+    {
+        if (App.MayClose?.Invoke() != false)
+            App.Quit();
+        else if (Raylib.IsWindowMinimized())
+            Raylib.RestoreWindow();
     }
 
     private void FollowFocus()

@@ -79,20 +79,23 @@ public class FailedSaveTests
     }
 
     [Theory]
-    [InlineData("wait 0.1")]
+    [InlineData("")]
     [InlineData("wait 1")]
-    [InlineData("wait 1; press ButtonCancel; wait 0.5; press HudPauseDMAButton; wait 0.5")]
     [InlineData("wait 1; press ButtonCancel; wait 0.5; press HudPauseButtonRestart; wait 0.5; press ButtonAccept; wait 0.3")]
+    [InlineData("wait 1; press ButtonCancel; wait 0.5; press HudPauseDMAButton; until the film StaffVermis plays; press HudVideoPlayerDMA; wait 0.5")]
     public void Closing_the_window_asks_too_wherever_the_player_is(string way)
     {
-        using var room = Review.Play();
+        using var room = RoomStage.Play("rooms/Catalogue");
         Assert.True(App.MayClose!());
+        room.Do("walk Meet; until the screen shows NewDMA");
         BlockSaving(room);
         room.Do(way);
         Assert.False(App.MayClose());
-        room.Do($"wait 4; expect {Asked}; expect not {Told}");
+        room.Do($"wait 4; expect {Asked}; expect not {Told} and not the film is large");
         Assert.False(App.IsQuitting);
         Assert.True(App.MayClose(), "Closed twice, it has to end.");
+        room.HoldKey(Key.Escape, 0.1f);
+        room.Do($"wait 1; expect not {Told} and not {Asked}");
     }
 
     [Fact]

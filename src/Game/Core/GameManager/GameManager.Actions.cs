@@ -151,8 +151,7 @@ public partial class GameManager
 
     private void GoBack()
     {
-        if (mHudVideoPlayer != null && mHudVideoPlayer is { mIsInDMA: true, mDMAFullscreen: true } &&
-            mHudManager.IsHudElementActive("HudVideoPlayerDMA"))
+        if (IsDirectoryFilmLarge())
         {
             mHudManager.GetHudElement<HudVideoPlayerDMA>("HudVideoPlayerDMA")?.OnEscAction();
             return;
@@ -189,6 +188,9 @@ public partial class GameManager
                 break;
         }
     }
+
+    private bool IsDirectoryFilmLarge() => mHudVideoPlayer != null && mHudVideoPlayer is { mIsInDMA: true, mDMAFullscreen: true } &&
+        mHudManager.IsHudElementActive("HudVideoPlayerDMA");
 
     private void LeaveSkipVideo(bool aUnpause)
     {

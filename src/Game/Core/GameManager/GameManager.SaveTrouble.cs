@@ -55,14 +55,16 @@ public partial class GameManager
     {
         if (!IsNotResetingOrLoadingNextLevel())
             return;
-        // Another question is taken back first, and a level pauses if it can.
-        var state = GetCurrentGameState();
-        if (state is GameState.Playing or GameState.Cutscene or GameState.SkipVideo or GameState.Confirmation)
+        if (IsDirectoryFilmLarge() || GetCurrentGameState() is GameState.SkipVideo or GameState.Confirmation)
+        {
+            // What would lie over the question, or be taken for it, goes first.
             GoBack();
-        if (state is GameState.SkipVideo or GameState.Confirmation)
             return;
+        }
+        if (GetCurrentGameState() is GameState.Playing or GameState.Cutscene)
+            GoBack();
         mWantsToQuit = false;
-        mIsAskingToQuit = true;
+        mIsAskingToQuit = mHasToldOfFailedSave = true;
         StartGameStateConfirmation(SaveAndQuit, "Confirmation", "QuitUnsaved", aMustUnstack: true, App.Quit, aIsSkipVideo: false);
     }
 
