@@ -15,7 +15,7 @@ public sealed class Film
     /// <summary>Drawings that it shows.</summary>
     public static IEnumerable<string> DrawingsOf(string file) => File.ReadLines(file)
         .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        .Where(words => words.Length > 1 && words[0] == "show")
+        .Where(words => words.Length > 1 && words[0] is "show" or "walk")
         .Select(words => PathOf(file, words[1]))
         .Distinct();
 
@@ -36,11 +36,11 @@ public sealed class Film
                 case "snow":
                     film.mLayers.Add(new SnowLayer(line, film.Seconds, film.Size));
                     break;
-                case "show":
+                case "show" or "walk":
                     film.mLayers.Add(new PictureLayer(line, film.Seconds, FindAnimation(line, file, fonts, drawings, output)));
                     break;
                 default:
-                    throw line.Error($"'{line.Kind}' is not film, show or snow");
+                    throw line.Error($"'{line.Kind}' is not film, show, walk or snow");
             }
             line.CheckAllUsed();
         }

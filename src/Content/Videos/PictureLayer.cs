@@ -5,11 +5,13 @@ namespace NightShift.Content;
 
 /// <summary>
 /// A drawing or one of its animations, once or many times. Repetitions are spread over a width and come one after
-/// the other, each a little different.
+/// the other, each a little different. What walks goes at an even pace; all else slows down towards each point.
 /// </summary>
 public sealed class PictureLayer : FilmLayer
 {
     private readonly SpriteAnimation mAnimation;
+    private readonly IReadOnlyList<SpriteFrame> mFrames;
+    private readonly bool mWalks, mIsMirrored;
     private readonly Curve mX, mY, mSize, mStretch, mTurn, mAlpha;
     private readonly float mAcross, mLate;
     private readonly (float Place, float Delay, float Size, float Turn)[] mCopies;
@@ -20,6 +22,11 @@ public sealed class PictureLayer : FilmLayer
     public PictureLayer(RecipeLine line, float length, SpriteAnimation animation) : base(line, length)
     {
         mAnimation = animation;
+        mWalks = line.Kind == "walk";
+        mIsMirrored = line.Number("mirrored", 0) != 0 && !animation.IsSymmetric;
+        mFrames = mIsMirrored && animation.Twins.Count > 0 ? animation.Twins : animation.Frames;
+        if (line.Number("backwards", 0) != 0)
+            mFrames = [.. mFrames.Reverse()];
         mX = line.Curve("x", 0);
         mY = line.Curve("y", 0);
         mSize = line.Curve("size", 1);
@@ -39,7 +46,7 @@ public sealed class PictureLayer : FilmLayer
 
     protected override void Draw(SKCanvas canvas, float time, float part)
     {
-        SpriteFrame frame = mAnimation.Frames[(int)(time * mAnimation.Rate) % mAnimation.Frames.Count];
+        SpriteFrame frame = mFrames[(int)(time * mAnimation.Rate) % mFrames.Count];
         foreach ((float place, float delay, float scale, float lean) in mCopies)
         {
             float at = mLate > 0 ? Math.Clamp((part - delay) / (1 - mLate), 0, 1) : part;
@@ -48,7 +55,9 @@ public sealed class PictureLayer : FilmLayer
                 continue;
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * opacity)) };
             canvas.Save();
-            canvas.Translate(mX.Smooth(at) + place * mAcross, mY.Smooth(at));
+            canvas.Translate((mWalks ? mX.Linear(at) : mX.Smooth(at)) + place * mAcross, mWalks ? mY.Linear(at) : mY.Smooth(at));
+            if (mIsMirrored)
+                canvas.Scale(-1, 1);
             if (mPainted is not null)
             {
                 (SKImage image, SKPoint corner) = mPainted.GetOrAdd(frame, Paint);
