@@ -19,6 +19,20 @@ public sealed class SpeechLanguageTests
     }
 
     [Theory]
+    [InlineData(2560, "It is on")]
+    [InlineData(1920, "It is on")]
+    [InlineData(1920, "thinks of you")]
+    public void A_smaller_window_keeps_the_page(int width, string read)
+    {
+        using var room = RoomStage.Play("rooms/Speech", static () => { }, width, 1080);
+        bool IsRead() => room.Frames.Texts.Any(text => text.ReplaceLineEndings(" ").Contains(read));
+        room.Until(IsRead, read);
+        Screen.SetResolution(640, 480, fullScreen: false);
+        room.Wait(0.5f);
+        Assert.True(IsRead(), string.Join('\n', room.Frames.Texts));
+    }
+
+    [Theory]
     [InlineData("language", "Arbeitszeit: 00:00.")]
     [InlineData("window", "Hours worked: 00:00.")]
     public void The_players_numbers_stay_in_a_text_that_is_shown_again(string changed, string expected)

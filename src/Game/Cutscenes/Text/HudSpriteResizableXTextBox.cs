@@ -31,8 +31,6 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     protected LuaModule mLuaModule = null!;
 
     private PageTurner mPages = null!;
-    private bool mGoToOnPause;
-    private bool mGoToIdle;
 
     /// <summary>The next layout is taken at once.</summary>
     private bool mWasDisabled = true;
@@ -44,7 +42,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         mGameManager = GameManager.GetInstance();
         mDefaultTouchable = isTouchable;
         mDialogText = Part<DialogText>();
-        mPages = new PageTurner(mDialogText);
+        mPages = new PageTurner(mDialogText, () => BlockSkipIfNeeded("next page"));
         mDialogText.SetGraphicsZForSwitchKeys(Order);
         base.Initialize();
         SetFontSizeDependingOnPlatform();
@@ -84,9 +82,9 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     /// <summary>Fills the page, or turns it.</summary>
     public void ForceNextText() => mPages.mForceNextText = State != DialogControllerState.OnPause;
 
-    public void HideDialog() => mGoToOnPause = true;
+    public void HideDialog() => mPages.Hide();
 
-    public void ShowDialog() => mGoToIdle = true;
+    public void ShowDialog() => mPages.Show();
 
     /// <summary>Room for the text, in the world.</summary>
     public Vector2 GetTextDialogMaxSize() => mTextBoxMaxSize * mCameraManager.mZoom;
@@ -153,14 +151,14 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
 
     protected void ResetPageTimer() => mPages.ResetPageTimer();
 
-    /// <summary>In another language, on the page that was being read.</summary>
+    /// <summary>In another language or size, on the page that has what was being read.</summary>
     protected void ShowTextAgain()
     {
         if (!IsEnabled() || mLuaModule.TranslateAgain(mLuaModule.mCurrentTextPackID, mLuaModule.mCurrentTextID) is not { } text)
             return;
         var (page, pages) = (mDialogText.ShownPage, mDialogText.GetNumberOfScrolls());
         SetText(text);
-        mDialogText.SetCurrentScrollDialog(page - 1 + mDialogText.GetNumberOfScrolls() - pages);
+        mDialogText.SetCurrentScrollDialog(page * mDialogText.GetNumberOfScrolls() / pages - 1);
     }
 
     private void SetAnchorAndAlignment()
@@ -204,7 +202,6 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
     {
         mWasDisabled = true;
         base.ResetLevel();
-        mGoToOnPause = mGoToIdle = false;
         mPages.Reset();
         RecalculateTextMeshDisplacementY();
         mDialogText.SetText("");
@@ -224,37 +221,11 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         mWasDisabled = true;
     }
 
-    protected override StatePair UpdateState(ref bool rHasToForceNewState) =>
-        State == DialogControllerState.OnPause ? UpdateOnPause() : UpdateRunning();
-
-    protected override void ChangeState(StatePair newState)
+    protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        base.ChangeState(newState);
-        if (newState.mainState == DialogControllerState.OnPause)
-            mDialogText.GoToHide();
-    }
-
-    private StatePair UpdateOnPause()
-    {
-        if (!mGoToIdle)
-            return currentState;
-        mGoToIdle = false;
-        mDialogText.GoToShow();
-        return To(LogicState.Idle);
-    }
-
-    private StatePair UpdateRunning()
-    {
-        UpdateShowAnimation();
-        var hasToGoOn = mPages.ReadSkip(mHudSkipCutscene);
-        if (mGoToOnPause)
-        {
-            mGoToOnPause = false;
-            return To(DialogControllerState.OnPause);
-        }
-        if (mPages.Update(hasToGoOn))
-            BlockSkipIfNeeded("next page");
-        return currentState;
+        if (State != DialogControllerState.OnPause)
+            UpdateShowAnimation();
+        return mPages.Update(currentState, mHudSkipCutscene);
     }
 
     /// <summary>A bubble that grows shows its text when it is large enough.</summary>

@@ -2,9 +2,13 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Turns the pages of a box's text: with its voice, on demand, or when the player skips.</summary>
-public sealed class PageTurner(DialogText text)
+/// <summary>
+/// Turns the pages of a box's text: with its voice, on demand, or when the player skips. In between the box may hide its text.
+/// </summary>
+/// <param name="blockSkip">Called when a page has turned because its time was up.</param>
+public sealed class PageTurner(DialogText text, Action blockSkip)
 {
+    private const int OnPause = HudSpriteResizableXTextBox.DialogControllerState.OnPause;
     private const float NoTiming = -1;
 
     public bool mForceNextText;
@@ -13,15 +17,46 @@ public sealed class PageTurner(DialogText text)
     public float mTotalTimeToWriteText = NoTiming;
 
     private float mTimeSinceTextStartedWriting;
+    private bool mHasToHide, mHasToShow;
 
     private float TimeOfPage => mTotalTimeToWriteText * text.GetCurrentScrollPercOutOfTotal();
 
-    public void Reset() => (mForceNextText, mTotalTimeToWriteText) = (false, NoTiming);
+    public void Reset()
+    {
+        mForceNextText = mHasToHide = mHasToShow = false;
+        mTotalTimeToWriteText = NoTiming;
+    }
 
     public void ResetPageTimer() => mTimeSinceTextStartedWriting = 0;
 
+    public void Hide() => mHasToHide = true;
+
+    public void Show() => mHasToShow = true;
+
+    /// <summary>The box's state for the next frame.</summary>
+    public StatePair Update(StatePair state, HudSkipCutscene? skip)
+    {
+        if (state.mainState == OnPause)
+        {
+            if (!mHasToShow)
+                return state;
+            mHasToShow = false;
+            text.GoToShow();
+            return new StatePair(LogicComponent.LogicState.Idle);
+        }
+        var hasToGoOn = ReadSkip(skip);
+        if (mHasToHide)
+        {
+            mHasToHide = false;
+            text.GoToHide();
+            return new StatePair(OnPause);
+        }
+        Turn(hasToGoOn);
+        return state;
+    }
+
     /// <summary>Consumes a press of the skip button. True when the text is to go on.</summary>
-    public bool ReadSkip(HudSkipCutscene? skip)
+    private bool ReadSkip(HudSkipCutscene? skip)
     {
         var hasBeenClicked = skip != null && skip.HasBeenClicked();
         if (hasBeenClicked)
@@ -31,11 +66,10 @@ public sealed class PageTurner(DialogText text)
         return hasToGoOn;
     }
 
-    /// <summary>True when a page has turned because its time was up.</summary>
-    public bool Update(bool hasToGoOn)
+    private void Turn(bool hasToGoOn)
     {
         if (text.GetIsTextEnd())
-            return false;
+            return;
         if (!text.GetHasToScroll() && hasToGoOn)
         {
             mForceNextText = false;
@@ -43,10 +77,10 @@ public sealed class PageTurner(DialogText text)
         }
         mTimeSinceTextStartedWriting += Time.Delta;
         if (!text.GetHasToScroll() || mTotalTimeToWriteText == NoTiming || mTimeSinceTextStartedWriting < TimeOfPage)
-            return false;
+            return;
         ResetPageTimer();
         text.SetHasToScrollEndWaiting(true);
-        return true;
+        blockSkip();
     }
 
     /// <summary>The voice moves on as far as the text does.</summary>

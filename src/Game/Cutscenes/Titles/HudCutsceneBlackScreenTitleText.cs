@@ -33,8 +33,6 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
     private TextMesh mTextMesh = null!;
     private Renderer mTutorialsBackground = null!;
     private HudSkipCutscene? mHudSkipCutscene;
-    private bool mGoToOnPause;
-    private bool mGoToIdle;
 
     /// <summary>Waits for the card to stand still.</summary>
     private string mSubtitleToSet = "";
@@ -55,7 +53,7 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
     {
         mDialogText = Part<DialogText>("Text");
         mDialogText.SetFontSize(1.8f);
-        mPages = new PageTurner(mDialogText);
+        mPages = new PageTurner(mDialogText, BlockSkip);
         mTextMesh = mDialogText.GetTextMesh();
         mTutorialsBackground = Part<MeshRenderer>("Background");
         base.Initialize();
@@ -72,7 +70,6 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
     public override void ResetLevel()
     {
         base.ResetLevel();
-        mGoToOnPause = mGoToIdle = false;
         mPages.Reset();
         ShowBoxes(true);
         mHudSkipCutscene = null;
@@ -110,9 +107,9 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
 
     public void ForceNextText() => mPages.mForceNextText = State != DialogControllerState.OnPause;
 
-    public void HideDialog() => mGoToOnPause = true;
+    public void HideDialog() => mPages.Hide();
 
-    public void ShowDialog() => mGoToIdle = true;
+    public void ShowDialog() => mPages.Show();
 
     public void SetTouchable() => HudSpriteResizableXTextBox.SetPictureTouchable(isTouchable = true);
 
@@ -179,36 +176,7 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
     {
         if (mSubtitleToSet != "" && mChapterTitle is { } card && card.HasFinished())
             SetSubtitle(card);
-        return State == DialogControllerState.OnPause ? UpdateOnPause() : UpdateRunning();
-    }
-
-    protected override void ChangeState(StatePair newState)
-    {
-        base.ChangeState(newState);
-        if (newState.mainState == DialogControllerState.OnPause)
-            mDialogText.GoToHide();
-    }
-
-    private StatePair UpdateOnPause()
-    {
-        if (!mGoToIdle)
-            return currentState;
-        mGoToIdle = false;
-        mDialogText.GoToShow();
-        return To(LogicState.Idle);
-    }
-
-    private StatePair UpdateRunning()
-    {
-        var hasToGoOn = mPages.ReadSkip(mHudSkipCutscene);
-        if (mGoToOnPause)
-        {
-            mGoToOnPause = false;
-            return To(DialogControllerState.OnPause);
-        }
-        if (mPages.Update(hasToGoOn))
-            BlockSkip();
-        return currentState;
+        return mPages.Update(currentState, mHudSkipCutscene);
     }
 
     private void SetSubtitle(HudChapterTitle card)
