@@ -103,6 +103,24 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void An_open_question_looks_in_another_window_as_if_asked_there()
+    {
+        Start("Menu", 1280, 720);
+        foreach (var (width, height) in ((int, int)[])[(640, 480), (3440, 1440)])
+        {
+            Visit("ButtonQuit", "Confirmation");
+            Screen.SetResolution(width, height, fullScreen: false);
+            mPlay.Step(3);
+            var letters = World.Find("ConfirmationText")!.GetComponentInChildren<TextMesh>()!;
+            var size = letters.CharacterSize;
+            Visit("ButtonCancel", "MainMenu");
+            Visit("ButtonQuit", "Confirmation");
+            Assert.Equal(letters.CharacterSize, size);
+            Visit("ButtonCancel", "MainMenu");
+        }
+    }
+
+    [Fact]
     public void The_chief_signs_his_next_remark_in_the_new_language()
     {
         Start("Menu");
