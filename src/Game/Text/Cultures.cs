@@ -19,10 +19,18 @@ internal static class Cultures
         Language.Catalan => Create("dd/MM/yyyy", "gener febrer març abril maig juny juliol agost setembre octubre novembre desembre"),
         Language.Russian => Create("dd.MM.yyyy", "январь февраль март апрель май июнь июль август сентябрь октябрь ноябрь декабрь"),
         Language.Japanese => Create("yyyy/MM/dd", sNumberedMonths),
-        Language.SimplifiedChinese => Create("yyyy/MM/dd", ["一月", "二月", "三月", "四月", "五月", "六月", "七月", "八月", "九月", "十月", "十一月", "十二月"]),
+        Language.SimplifiedChinese => Create("yyyy/MM/dd", sNumberedMonths),
         Language.Korean => Create("yyyy-MM-dd", [.. Enumerable.Range(1, 12).Select(month => $"{month}월")]),
         Language.Polish => Create("dd.MM.yyyy", "styczeń luty marzec kwiecień maj czerwiec lipiec sierpień wrzesień październik listopad grudzień"),
         _ => Create("MM/dd/yyyy", "January February March April May June July August September October November December"),
+    };
+
+    /// <summary>The day of a month as a sentence has it: some languages count only the first.</summary>
+    internal static string WriteDay(Language language, int day) => (language, day) switch
+    {
+        (Language.French, 1) => "1er",
+        (Language.Italian, 1) => "1º",
+        _ => day.ToString(CultureInfo.InvariantCulture),
     };
 
     private static CultureInfo Create(string shortDate, string months) => Create(shortDate, months.Split(' '));

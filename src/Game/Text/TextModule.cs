@@ -37,6 +37,8 @@ public sealed partial class TextModule
 
     public static CultureInfo GetLanguageCulture(Language language) => Cultures.Create(language);
 
+    public static string WriteDay(Language language, int day) => Cultures.WriteDay(language, day);
+
     public CultureInfo GetSelectedLanguageCulture() => GetLanguageCulture(mSelectedLanguage);
 
     /// <summary>

@@ -37,6 +37,17 @@ public class TextModuleTests
     }
 
     [Theory]
+    [InlineData(Language.French, "1er mars", "2 mars")]
+    [InlineData(Language.Italian, "1º marzo", "2 marzo")]
+    [InlineData(Language.Deutsch, "1 März", "2 März")]
+    [InlineData(Language.SimplifiedChinese, "1 3月", "2 3月")]
+    public void A_date_is_written_as_its_language_does(Language language, string first, string second)
+    {
+        var march = TextModule.GetLanguageCulture(language).DateTimeFormat.GetMonthName(3);
+        Assert.Equal((first, second), ($"{TextModule.WriteDay(language, 1)} {march}", $"{TextModule.WriteDay(language, 2)} {march}"));
+    }
+
+    [Theory]
     [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><Text><TextID>A</TextID><English>Hi</Eng")]
     [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><Text><TextID>A</TextID><Klingon>nuqneH</Klingon></Text></TextPack></textdata>")]
     [InlineData("<textdata><TextPack><TextPackID>P</TextPackID><Text><English>Hi</English></Text></TextPack></textdata>")]

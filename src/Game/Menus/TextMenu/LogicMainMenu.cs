@@ -63,7 +63,7 @@ public class LogicMainMenu : LogicComponent
     public void CalculateDate()
     {
         var now = Time.Date;
-        (numero, mes, any) = ($"{now.Day}", GetMes($"{now.Month}"), $"{now.Year + 1000}");
+        (numero, mes, any) = (TextModule.WriteDay(Texts.GetSelectedLanguage(), now.Day), GetMes($"{now.Month}"), $"{now.Year + 1000}");
         hora = now.ToString("HH:mm", CultureInfo.InvariantCulture);
     }
 
