@@ -95,7 +95,7 @@ public class FailedSaveTests
         Assert.False(App.IsQuitting);
         Assert.True(App.MayClose(), "Closed twice, it has to end.");
         room.HoldKey(Key.Escape, 0.1f);
-        room.Do($"wait 1; expect not {Told} and not {Asked}");
+        room.Do($"press HudPauseLogrosButton; wait 1; expect not {Told} and not {Asked}");
     }
 
     [Fact]

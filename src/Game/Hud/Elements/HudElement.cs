@@ -72,7 +72,8 @@ public partial class HudElement : LogicComponent
     /// <summary>While it shows, a pointer does not reach what lies below its draw layer.</summary>
     public bool IsMinimumHover;
 
-    // Menus that build grids of buttons link them here.
+    // For scenes to come that lay their buttons out as a grid: each can name its neighbours. None does so today, and keys find
+    // the next button by its place.
     public HudElement? UpHudElement;
     public HudElement? DownHudElement;
     public HudElement? LeftHudElement;
