@@ -53,8 +53,7 @@ public partial class LogicSoldier
     {
         if (aType != InGameType.Door)
             return;
-        if (!mDoorToCheckWhenVisible.Contains(aTile))
-            mDoorToCheckWhenVisible.Add(aTile);
+        CheckWhenVisible(aTile);
         if (aIsOpen)
             return;
         mDoorThatCanBeHeard = mTileZonesController.GetDoor(aTile);
@@ -138,6 +137,19 @@ public partial class LogicSoldier
             if (mTilemapModule.GetTile(door.GetGraphicsWorldPosition().ToVector2()) is { } tile)
                 mDoorToCheckWhenVisible.Add(tile);
         }
+    }
+
+    private void CheckWhenVisible(Tile doorway)
+    {
+        if (!mDoorToCheckWhenVisible.Contains(doorway))
+            mDoorToCheckWhenVisible.Add(doorway);
+    }
+
+    /// <summary>He may have come to it sideways, and would stand before it for good.</summary>
+    private void LookAtDoor(Tile doorway)
+    {
+        SetLookAtRotation(doorway.GetTileCenterWorldPosition().ToVector3());
+        CheckWhenVisible(doorway);
     }
 
     private void UpdateVisibleDoors()

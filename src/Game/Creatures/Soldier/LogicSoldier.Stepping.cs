@@ -106,6 +106,8 @@ public partial class LogicSoldier
 
     private StatePair Advance()
     {
+        if (GetTileGoingTo() is { } next && IsBarredByDoor(next))
+            LookAtDoor(next);
         ProcessPathfindOrWait(false);
         return currentState;
     }
@@ -130,11 +132,14 @@ public partial class LogicSoldier
         if (sClaims.IsTakenByOther(t, this))
             return WaitForOther();
         StopWaitingForOther();
-        if (t is null)
-            return false;
-        // A shut door stops him; a flame does not.
-        var burns = LogicFlame.sFlameInstances.At(t) is { } flame && !flame.IsEndingFireOrGas();
-        return burns || !NextTileHas(mGameManager.LayerMaskWallsOnlyDoors) || !CheckIfTileIsValidForWalk(t);
+        return t is not null && !IsBarredByDoor(t);
+    }
+
+    /// <summary>A shut door stops him, unless it burns: a flame does not.</summary>
+    private bool IsBarredByDoor(Tile next)
+    {
+        var burns = LogicFlame.sFlameInstances.At(next) is { } flame && !flame.IsEndingFireOrGas();
+        return !burns && NextTileHas(mGameManager.LayerMaskWallsOnlyDoors) && CheckIfTileIsValidForWalk(next);
     }
 
     /// <summary>He touches one, and his next tile leads no further away from it.</summary>

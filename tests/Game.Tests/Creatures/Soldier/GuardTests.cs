@@ -120,17 +120,24 @@ public sealed class GuardTests
         room.AssertResetRestoresAll();
     }
 
-    [Fact]
-    public void On_patrol_he_turns_back_at_a_shut_door_from_the_start()
+    [Theory]
+    [InlineData("2,3", "Right")]
+    [InlineData("3,3", "Left")] // with his back to it
+    public void On_patrol_he_turns_back_at_a_shut_door_from_the_start(string tile, string facing)
     {
-        using var room = RoomStage.Build("#########\n#.......#\n#########\n#.#######\n#########", Intern("1,1") + Guard("2,3", "") +
-            Thing("Rooms/Room", "A", "1,3") + Thing("Rooms/Room", "B", "6,3") +
-            "<object template='Devices/Door' name='Red' tile='4,3'><LogicDoor mConnectableColor='RED' InitialOrientation='Right'/></object>");
-        for (var i = 0; i < 3; i++)
-        {
-            room.UntilAt(room.Guard(), 3, 3);
-            room.UntilAt(room.Guard(), 1, 3);
-        }
+        using var room = PatrolAtDoor(tile, facing, "<object template='Devices/Door' name='Door' tile='4,3'>" +
+            "<LogicDoor mConnectableColor='RED' InitialOrientation='Right'/></object>");
+        AssertPacesBeforeDoor(room);
+    }
+
+    [Fact]
+    public void On_patrol_he_finds_out_that_a_system_door_has_shut_since_he_saw_it()
+    {
+        using var room = PatrolAtDoor("1,3", "Right", "<object template='Devices/SystemDoor' name='Door' tile='4,3'>" +
+            "<LogicSystemDoor InitialOrientation='Right' mDefaultNotActivated='false'/></object>");
+        room.UntilAt(room.Guard(), 2, 3);
+        room.Get<LogicSystemDoor>("Door").ForceClose();
+        AssertPacesBeforeDoor(room);
     }
 
     [Fact]
@@ -400,5 +407,18 @@ public sealed class GuardTests
         using var room = InHall(Post("2,4", "Right"));
         room.Wait(3);
         Allocations.AssertNone(static () => GameLoop.RunFrame(1f / 60));
+    }
+
+    private static RoomStage PatrolAtDoor(string tile, string facing, string door) => RoomStage.Build(
+        "#########\n#.......#\n#########\n#.#######\n#########",
+        Intern("1,1") + Guard(tile, $"InitialOrientation='{facing}'") + Thing("Rooms/Room", "Beyond", "6,3") + Thing("Rooms/Room", "Here", "1,3") + door);
+
+    private static void AssertPacesBeforeDoor(RoomStage room)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            room.UntilAt(room.Guard(), 3, 3);
+            room.UntilAt(room.Guard(), 1, 3);
+        }
     }
 }
