@@ -32,8 +32,6 @@ if (Resources.FindDamage() is { } damage)
     return Tell($"Some of the game's files are damaged. Unpack the archive again.\n{damage}", CannotStart);
 if (!Scenes.Exists(options.Scene))
     return Tell($"There is no scene '{options.Scene}'.", CannotStart);
-if (!GameWindow.HasScreen)
-    return Tell("There is no screen here: DISPLAY is not set.", CannotStart);
 try
 {
     return Play();

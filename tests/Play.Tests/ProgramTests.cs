@@ -64,9 +64,11 @@ public class ProgramTests
         Directory.Delete(folder, recursive: true);
     }
 
-    [Fact]
-    public async Task A_screen_that_is_not_there_is_named() =>
-        await AssertAnswer(["--do", "quit"], 2, "The screen ':4711' cannot be reached.", display: ":4711");
+    [Theory]
+    [InlineData("", "There is no screen here: DISPLAY is not set.")]
+    [InlineData(":4711", "The screen ':4711' cannot be reached.")]
+    public async Task A_screen_that_is_not_there_is_named(string display, string answer) =>
+        await AssertAnswer(["--do", "quit"], 2, answer, display);
 
     private static async Task AssertAnswer(string[] arguments, int code, string answer, string? display = null)
     {

@@ -14,14 +14,26 @@ public static unsafe class WindowFailure
     private static readonly string[] sWithoutOpenGl =
         ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545", "GLFW: Failed to initialize Window"];
 
-    /// <summary>Told why there is no window. It has to end the program.</summary>
+    /// <summary>Told why there is no window. It has to end the program, which otherwise prints the reason and ends by itself.</summary>
     public static event Action<string>? Happened;
 
     internal static void Watch(Action open)
     {
+        if (!GameWindow.HasScreen)
+            Tell("There is no screen here: DISPLAY is not set.");
         Raylib.SetTraceLogCallback(&Read);
         open();
         Raylib.SetTraceLogCallback(null);
+    }
+
+    private static void Tell(string reason)
+    {
+        if (Happened is null)
+        {
+            Console.Error.WriteLine(reason);
+            Environment.Exit(1);
+        }
+        Happened(reason);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -29,8 +41,8 @@ public static unsafe class WindowFailure
     {
         var line = Logging.GetLogMessage((nint)text, (nint)values);
         if (line == "GLFW: Failed to initialize GLFW")
-            Happened?.Invoke($"The screen '{Environment.GetEnvironmentVariable("DISPLAY")}' cannot be reached.");
+            Tell($"The screen '{Environment.GetEnvironmentVariable("DISPLAY")}' cannot be reached.");
         else if (Array.Exists(sWithoutOpenGl, line.StartsWith))
-            Happened?.Invoke("No window could be opened. The game needs a graphics driver with OpenGL 3.3.");
+            Tell("No window could be opened. The game needs a graphics driver with OpenGL 3.3.");
     }
 }
