@@ -45,5 +45,13 @@ public sealed class ContentFixture : IDisposable
         return errors;
     }
 
+    /// <summary>Paints a contact sheet and answers where it lies.</summary>
+    public string Sheet(string wanted)
+    {
+        string output = Path.Combine(mRoot, "sheet.png");
+        ContactSheet.Write(new ContentFolder(Path.Combine(mRoot, "content")), new DrawingFonts([]), wanted, output);
+        return output;
+    }
+
     public void Dispose() => Directory.Delete(mRoot, recursive: true);
 }

@@ -150,4 +150,14 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(new SKColor(0, 0, 255), page.GetPixel(floor[1] - 1, floor[2] - 1));
         Assert.Equal(new SKColor(0, 0, 255), page.GetPixel(floor[1] + 20, floor[2] + 20));
     }
+
+    [Theory]
+    [InlineData("barrel", "no drawing 'barrel'")]
+    [InlineData("crate:Walk", "no animation 'Walk'")]
+    public void A_sheet_of_nothing_is_a_mistake(string wanted, string expected)
+    {
+        mContent.Put("sprites/crate.svg", "<svg xmlns='http://www.w3.org/2000/svg'><g id='Open'><rect width='10' height='10'/></g></svg>");
+        Assert.True(File.Exists(mContent.Sheet("crate:Open")));
+        Assert.Equal(expected, Assert.Throws<ContentError>(() => mContent.Sheet(wanted)).Message);
+    }
 }

@@ -24,6 +24,8 @@ public static class ContactSheet
 
         SpriteAnimation[] chosen = [.. source.Animations.Where(a => words.Length == 1 || a.Name.Contains(words[1], StringComparison.OrdinalIgnoreCase))];
         PaintedAnimation[] animations = [.. PaintedAnimation.Paint(chosen, source.PixelsPerUnit).Where(a => a.Source.Frames.Count > 0)];
+        if (animations.Length == 0)
+            throw new ContentError(file, 0, $"no animation '{words.ElementAtOrDefault(1)}'");
         Write(animations, fonts, output);
         Console.WriteLine($"{output}: {animations.Length} animations, {animations.Sum(a => a.Pieces.Count)} frames");
     }
