@@ -107,11 +107,11 @@ public class DamagedSaveTests
         stage.Play.Play(1);
         stage.Play.Tap(World.FindAll<HudSelectLanguageButton>().First(static button => button.mLanguage == Language.Deutsch).Owner);
         stage.Arrive("Menu");
-        string[] boxes = damaged.Contains("Profile1.save") ? ["Ein Spielstand war", "Einstellungen waren"] : ["Einstellungen waren"];
+        string[] boxes = damaged.Contains("Profile1.save") ? ["ProfileLost", "SettingsLost"] : ["SettingsLost"];
         foreach (var box in boxes)
         {
             stage.Play.Play(1);
-            Assert.Contains(stage.Play.Texts, text => text.Contains(box));
+            Assert.Contains(TextModule.GetInstance().GetTranslatedText("Confirmation", box), stage.Play.Texts);
             if (withKeys)
                 PressEnterTwice();
             else
