@@ -23,7 +23,8 @@ public partial class GameManager
     /// <summary>The player closes the window. Who does so a second time, instead of answering, has his way.</summary>
     public bool MayClose()
     {
-        if (mWantsToQuit || mIsAskingToQuit || !mDataSaveManager.HasFailedToSave
+        // The first scene has nothing to save yet.
+        if (mWantsToQuit || mIsAskingToQuit || mDataSaveManager is not { HasFailedToSave: true }
             || !mManagerController.GetLevelGameStates().Contains(GameState.Confirmation))
             return true;
         SaveAndQuit();
