@@ -29,6 +29,11 @@ public abstract partial class LogicComponent : BasicComponent
     public bool mStartsDeactivated;
 
     protected StatePair currentState;
+
+    /// <summary>
+    /// The states that the class knows, listed for its readers. No change is tested against them: what comes in by a scene or a
+    /// script and is not known is reported by <see cref="UnknownState()"/>.
+    /// </summary>
     protected List<StatePair> validStates = [];
 
     /// <summary>The state being entered. <see cref="ChangeState"/> may put another one here to end up in that.</summary>

@@ -11,6 +11,8 @@ public partial class GameManager
     /// both, but only those of 6 to 8 have scenes.
     /// </summary>
     public static bool IsDLC => true;
+
+    /// <summary>Also at a desk: the game is played by taps, and a mouse is one finger. Only scripts ask.</summary>
     public static bool IsMobile => true;
     public static bool IsSteam => false;
     public static bool IsTVMode => false;
