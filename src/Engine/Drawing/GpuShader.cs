@@ -92,12 +92,12 @@ internal sealed unsafe class GpuShader
         foreach (var (name, value) in material.Values)
             SetVector(Find(name), value);
         var slot = 0;
-        foreach (var (name, entry) in material.Textures)
+        foreach (var (name, texture) in material.Textures)
         {
             slot++;
             // First the slot: a picture that is sent now empties the one in use.
             Rlgl.ActiveTextureSlot(slot);
-            Rlgl.EnableTexture(textures.Find(entry.Texture ?? Texture.White));
+            Rlgl.EnableTexture(textures.Find(texture ?? Texture.White));
             Rlgl.SetUniform(Find(name), &slot, (int)ShaderUniformDataType.Int, 1);
         }
         Rlgl.ActiveTextureSlot(0);

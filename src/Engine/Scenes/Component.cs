@@ -74,8 +74,6 @@ public abstract class Component : EngineObject
 
     public T? GetComponent<T>() where T : class => Owner.GetComponent<T>();
 
-    public List<T> GetComponents<T>() where T : class => Owner.GetComponents<T>();
-
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
         Owner.GetComponentInChildren<T>(includeInactive);
 
@@ -89,8 +87,6 @@ public abstract class Component : EngineObject
     /// A yielded float waits that many seconds. Ends with the component.
     /// </summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
-
-    public void StopRoutines() => Routines.StopAll(this);
 
     public override string ToString() => $"{Owner?.Name} ({GetType().Name})";
 

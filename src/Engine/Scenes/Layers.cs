@@ -17,8 +17,6 @@ public static class Layers
     /// <summary>The layer's number, or -1 when no layer has that name.</summary>
     public static int Find(string name) => Array.IndexOf(sNames, name);
 
-    public static string NameOf(int layer) => sNames[layer] ?? "";
-
     /// <summary>One bit for each named layer; unknown names add nothing.</summary>
     public static int Mask(params ReadOnlySpan<string> names)
     {

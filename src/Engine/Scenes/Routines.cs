@@ -15,15 +15,6 @@ internal static class Routines
         return routine;
     }
 
-    internal static void StopAll(Component owner)
-    {
-        foreach (var routine in sRunning)
-        {
-            if (ReferenceEquals(routine.Owner, owner))
-                routine.Stop();
-        }
-    }
-
     internal static void Advance()
     {
         if (sRunning.Count == 0)

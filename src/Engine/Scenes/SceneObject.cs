@@ -47,7 +47,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>One of its components listens to contacts or triggers, or once did.</summary>
     internal bool HearsContacts { get; private set; }
 
-    /// <summary>What it was built from, for <see cref="Clone"/>.</summary>
+    /// <summary>What it was built from, unless that was code.</summary>
     internal Blueprint? Blueprint { get; set; }
 
     /// <summary>Where a file has it; none for what is made in code.</summary>
@@ -117,17 +117,6 @@ public sealed class SceneObject : EngineObject
         }
         mLacking = typeof(T);
         return null;
-    }
-
-    public List<T> GetComponents<T>() where T : class
-    {
-        var found = new List<T>();
-        foreach (var component in mComponents)
-        {
-            if (component is T match)
-                found.Add(match);
-        }
-        return found;
     }
 
     /// <summary>The first one on this object or below it, depth first.</summary>
@@ -214,10 +203,6 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>At once, with all below it. Destroying twice does no harm.</summary>
     public void Destroy() => World.Destroy(this);
-
-    /// <summary>A fresh copy with the values its scene or template file gave this object.</summary>
-    public SceneObject Clone() =>
-        Blueprint?.Build(null) ?? throw new InvalidOperationException($"'{Name}' was made in code: there is nothing to copy it from.");
 
     public override string ToString() => Name;
 

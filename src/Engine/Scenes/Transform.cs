@@ -83,8 +83,6 @@ public sealed class Transform
     /// <summary>Size in the world, right as long as nothing above is both turned and stretched.</summary>
     public Vector3 Scale => Parent is { } parent ? parent.Scale * mLocalScale : mLocalScale;
 
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);

@@ -12,8 +12,6 @@ public sealed class AudioMixer
     private readonly Dictionary<string, AudioMixerGroup> mGroups = [];
     private readonly Dictionary<string, Parameter> mParameters = [];
 
-    public IReadOnlyCollection<AudioMixerGroup> Groups => mGroups.Values;
-
     /// <summary>The mixer of that path below the built content; none when there is no such file.</summary>
     public static AudioMixer? Load(string path) =>
         Resources.ReadText(path + ".xml") is { } text ? Read(XElement.Parse(text)) : null;
@@ -41,7 +39,7 @@ public sealed class AudioMixer
         return mixer;
     }
 
-    public AudioMixerGroup AddGroup(string name) => mGroups[name] = new AudioMixerGroup(name);
+    public AudioMixerGroup AddGroup(string name) => mGroups[name] = new AudioMixerGroup();
 
     public void Expose(string parameter, float value, Action<float> set)
     {
@@ -64,8 +62,6 @@ public sealed class AudioMixer
         }
         return true;
     }
-
-    public float GetFloat(string parameter) => mParameters.TryGetValue(parameter, out var found) ? found.Value : 0;
 
     private static float Number(XElement element, string name, float otherwise) =>
         element.Attribute(name) is { } attribute

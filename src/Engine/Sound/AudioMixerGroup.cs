@@ -3,7 +3,7 @@ using NAudio.Dsp;
 namespace NightShift.Engine;
 
 /// <summary>A bus of the mixer: what is routed to it shares one volume and one set of filters.</summary>
-public sealed class AudioMixerGroup(string name)
+public sealed class AudioMixerGroup
 {
     private const float NoHighPass = 10;
     private const float PresenceHertz = 1400;
@@ -20,8 +20,6 @@ public sealed class AudioMixerGroup(string name)
     private float mHighPass = NoHighPass;
     private float mPresence = 1;
     private bool mIsFiltered;
-
-    public string Name { get; } = name;
 
     /// <summary>The group's own level.</summary>
     public float Decibels

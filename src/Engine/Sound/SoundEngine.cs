@@ -48,16 +48,6 @@ public static class SoundEngine
     /// <summary>The whole program rests: silence, and the clock stands still.</summary>
     public static bool IsPaused { get; set; }
 
-    /// <summary>Sources and songs that sound or are about to.</summary>
-    public static int VoiceCount
-    {
-        get
-        {
-            lock (Gate)
-                return sVoices.Count;
-        }
-    }
-
     internal static long FramesMixed => Interlocked.Read(ref sFramesMixed);
 
     /// <summary>Opens the sound card; false when there is none, and everything runs silently.</summary>

@@ -27,7 +27,6 @@ public sealed class VideoPlayer : Component, IPixelSource
     public bool Loop { get; set; }
 
     public bool IsPlaying { get; private set; }
-    public bool IsSeeking => mAwaited == VideoEvent.FinishedSeeking;
 
     /// <summary>Waits for the first picture after an opening or a seek; the clock stands still meanwhile.</summary>
     public bool IsBuffering => mAwaited is not null;

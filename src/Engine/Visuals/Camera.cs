@@ -57,8 +57,6 @@ public sealed class Camera : Component
     /// <summary>Width and height of the view in world units.</summary>
     public Vector2 ViewSize => new(2 * OrthographicSize * Aspect, 2 * OrthographicSize);
 
-    public void ResetAspect() => mAspect = null;
-
     /// <summary>The place in the world, at the camera's own depth, below a pixel counted from the lower left corner.</summary>
     public Vector3 ScreenToWorld(Vector2 pixel)
     {

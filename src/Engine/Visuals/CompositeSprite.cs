@@ -31,10 +31,6 @@ public sealed class CompositeSprite : Component, IAnimated
 
     public bool PlaysOnStart { get; set; }
 
-    public IReadOnlyList<CompositeAnimation> Animations => mAnimations;
-
-    public CompositeAnimation? Current => mCurrent;
-
     public bool IsPaused { get; private set; }
 
     public Action<CompositeSprite>? Completed { get; set; }

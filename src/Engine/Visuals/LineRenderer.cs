@@ -30,8 +30,6 @@ public sealed class LineRenderer : Renderer
 
     public Color EndColor { get; set; } = Color.White;
 
-    public Vector3 GetPoint(int index) => mPoints[index];
-
     public void SetPoint(int index, Vector3 place) => mPoints[index] = place;
 
     protected override Material DefaultMaterial => sMaterial;

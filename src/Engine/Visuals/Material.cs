@@ -10,10 +10,8 @@ public sealed class Material
     public const string MainTextureName = "_MainTex";
     public const string ColorName = "_Color";
 
-    private static int sLastId;
-
     private readonly Dictionary<string, Vector4> mValues = [];
-    private readonly Dictionary<string, TextureSlot> mTextures = [];
+    private readonly Dictionary<string, Texture?> mTextures = [];
     private Shader mShader;
 
     public Material(Shader shader, string? name = null)
@@ -29,9 +27,6 @@ public sealed class Material
     public Material(Material source) : this(source.Shader, source.Name) => CopyFrom(source);
 
     public string Name { get; set; }
-
-    /// <summary>Tells materials apart, copies too.</summary>
-    public int Id { get; } = ++sLastId;
 
     /// <summary>May be replaced at any time; the parameters stay.</summary>
     public Shader Shader
@@ -53,10 +48,7 @@ public sealed class Material
 
     internal Dictionary<string, Vector4> Values => mValues;
 
-    internal Dictionary<string, TextureSlot> Textures => mTextures;
-
-    public bool Has(string parameter) =>
-        parameter is ColorName or MainTextureName || mValues.ContainsKey(parameter) || mTextures.ContainsKey(parameter);
+    internal Dictionary<string, Texture?> Textures => mTextures;
 
     public void SetFloat(string parameter, float value) => mValues[parameter] = new(value, 0, 0, 0);
 
@@ -87,38 +79,23 @@ public sealed class Material
         if (parameter == MainTextureName)
             MainTexture = texture;
         else
-            mTextures[parameter] = SlotOf(parameter) with { Texture = texture };
+            mTextures[parameter] = texture;
     }
 
-    public Texture? GetTexture(string parameter) => SlotOf(parameter).Texture;
-
+    /// <summary>Shifts the main texture; a shader takes its others as they are.</summary>
     public void SetTextureOffset(string parameter, Vector2 offset)
     {
         if (parameter == MainTextureName)
             MainTextureOffset = offset;
-        else
-            mTextures[parameter] = SlotOf(parameter) with { Offset = offset };
     }
-
-    public Vector2 GetTextureOffset(string parameter) => SlotOf(parameter).Offset;
-
-    public void SetTextureScale(string parameter, Vector2 scale)
-    {
-        if (parameter == MainTextureName)
-            MainTextureScale = scale;
-        else
-            mTextures[parameter] = SlotOf(parameter) with { Scale = scale };
-    }
-
-    public Vector2 GetTextureScale(string parameter) => SlotOf(parameter).Scale;
 
     /// <summary>Takes over all parameters, not the name and not the shader.</summary>
     public void CopyFrom(Material source)
     {
         foreach (var (name, value) in source.mValues)
             mValues[name] = value;
-        foreach (var (name, slot) in source.mTextures)
-            mTextures[name] = slot;
+        foreach (var (name, texture) in source.mTextures)
+            mTextures[name] = texture;
         Color = source.Color;
         MainTexture = source.MainTexture;
         MainTextureOffset = source.MainTextureOffset;
@@ -137,10 +114,4 @@ public sealed class Material
     }
 
     public override string ToString() => Name;
-
-    private TextureSlot SlotOf(string parameter) => parameter == MainTextureName
-        ? new(MainTexture, MainTextureOffset, MainTextureScale)
-        : mTextures.GetValueOrDefault(parameter, new(null, Vector2.Zero, Vector2.One));
-
-    internal readonly record struct TextureSlot(Texture? Texture, Vector2 Offset, Vector2 Scale);
 }

@@ -62,8 +62,6 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Throws out particles, or still has some in the air.</summary>
     public bool HasLife => IsEmitting || mCount > 0;
 
-    public int ParticleCount => mCount;
-
     /// <summary>Starts, or goes on after a pause.</summary>
     public void Play()
     {

@@ -9,8 +9,6 @@ public class Texture
 {
     public static readonly Texture White = new("white", 1, 1, [255, 255, 255, 255]);
 
-    private static int sLastId;
-
     private readonly int mWidth;
     private readonly int mHeight;
     private byte[]? mPixels;
@@ -31,8 +29,6 @@ public class Texture
     }
 
     public string Name { get; }
-
-    public int Id { get; } = ++sLastId;
 
     public virtual int Width => mWidth;
 

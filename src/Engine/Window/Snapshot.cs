@@ -5,10 +5,6 @@ namespace NightShift.Engine;
 /// <summary>A picture as it showed on the screen. Pixels count from the lower left corner.</summary>
 public sealed class Snapshot(int width, int height, byte[] pixels)
 {
-    public int Width => width;
-
-    public int Height => height;
-
     public Color this[int x, int y]
     {
         get

@@ -27,8 +27,6 @@ public partial class GraphicsSprite
     /// <summary>The sprite itself, for what this component has no word for.</summary>
     public AtlasSprite? GetSprite() => sprite;
 
-    public CompositeSprite? GetCompositeSprite() => compositeSprite;
-
     public IEnumerable<SpriteAnimation> GetAllAnimations() => sprite != null ? sprite.Animations : [];
 
     public override void InitializeRenderer()

@@ -18,11 +18,7 @@ public sealed class SceneElement
     public static SceneElement? Load(string path, string rootName) =>
         BlueprintReader.ReadRoot(path, rootName) is { } root ? new SceneElement(root, path) : null;
 
-    public string Name => mXml.Name.LocalName;
-
     public SourceText Source => SourceText.Of(mXml, mFile);
-
-    public string Text => mXml.Value;
 
     public string? this[string attribute] => (string?)mXml.Attribute(attribute);
 

@@ -16,9 +16,6 @@ public sealed class Template
     /// <summary>Path below the templates folder, without its ending: "Devices/Door".</summary>
     public string Path { get; }
 
-    /// <summary>The name its copies get.</summary>
-    public string Name => Blueprint.Name;
-
     internal Blueprint Blueprint { get; }
 
     /// <summary>Builds the object; its components have been told before this returns.</summary>
