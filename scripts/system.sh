@@ -70,10 +70,19 @@ start_virtual_screen() {
   export DISPLAY=:$number
 }
 
+# projects_of PROJECT: the folders of that one and of all that it is built from.
+projects_of() {
+  local other
+  echo "src/$1"
+  for other in $(sed -nE 's|.*<ProjectReference Include="\.\./([^/]+)/.*|\1|p' "src/$1/$1.csproj"); do
+    projects_of "$other"
+  done
+}
+
 # build_release PROJECT WHAT: compiles it into build/programs/. Asking the SDK whether anything has changed takes seconds.
 build_release() {
   local stamp=build/programs/$1/.sources sources said
-  sources=$(find src Directory.* global.json \( -name bin -o -name obj \) -prune -o -type f -print0 | sort -z | xargs -0 cksum | cksum)
+  sources=$(find $(projects_of "$1") Directory.* global.json \( -name bin -o -name obj \) -prune -o -type f -print0 | sort -z | xargs -0 cksum | cksum)
   [ "$(cat "$stamp" 2> /dev/null)" != "$sources" ] || return 0
   echo "Compiling $2 ..."
   if ! said=$(dotnet build "src/$1" --configuration Release --output "build/programs/$1" --nologo --verbosity quiet 2>&1); then
