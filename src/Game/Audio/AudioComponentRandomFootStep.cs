@@ -40,8 +40,6 @@ public class AudioComponentRandomFootStep : AudioComponentFadeWhenOutsideScreen
 
     private List<AudioClip> Steps => mMetallicFloor ? mMetallicSteps : mNormalSteps;
 
-    public bool IsFast => mIsFast;
-
     public override void Initialize()
     {
         SetNormal();

@@ -42,8 +42,6 @@ public sealed partial class FunctionCaller
 
     public LogicInGame? GetObject(string aName) => mObjects.GetValueOrDefault(aName)?.mLogicInGame;
 
-    public FunctionInfo? GetFunction(string aName) => mFunctions.GetValueOrDefault(aName);
-
     public void AddFunctionToTable(string aName, FunctionInfo aFunction)
     {
         if (!mFunctions.TryAdd(aName, aFunction))
