@@ -3,24 +3,15 @@ using NightShift.Game;
 
 namespace NightShift.Bench;
 
-/// <summary>A fresh game on the shipped content, with files that the benchmark adds for as long as it runs.</summary>
+/// <summary>A fresh game on the shipped content, with a profile of its own.</summary>
 internal sealed class BenchContent : IDisposable
 {
     private readonly DirectoryInfo mSaves = Directory.CreateTempSubdirectory("bench");
-    private readonly List<string> mFiles = [];
 
     public BenchContent()
     {
         GameSetup.Forget();
         App.DataFolder = mSaves.FullName;
-    }
-
-    public void Write(string path, string text)
-    {
-        var file = Resources.PathOf(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-        mFiles.Add(file);
     }
 
     public static void LoadLevel(string name)
@@ -34,20 +25,15 @@ internal sealed class BenchContent : IDisposable
     public void Dispose()
     {
         GameSetup.Forget();
-        mFiles.ForEach(File.Delete);
         mSaves.Delete(recursive: true);
     }
 
-    /// <summary>Loads a scene that is written in the benchmark, with a profile of its own, and forgets both afterwards.</summary>
+    /// <summary>Loads a scene that is written in the benchmark, and forgets it afterwards.</summary>
     public static void InLevel(string scene, Action measure)
     {
-        GameSetup.Forget();
-        var saves = Directory.CreateTempSubdirectory("bench");
-        App.DataFolder = saves.FullName;
+        using var content = new BenchContent();
         Resources.Supply("scenes/Bench.xml", scene);
         LoadLevel("Bench");
         measure();
-        GameSetup.Forget();
-        saves.Delete(recursive: true);
     }
 }

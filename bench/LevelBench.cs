@@ -10,34 +10,14 @@ internal static class LevelBench
     private const int Columns = 60;
     private const int Rows = 40;
 
-    public static void Run()
+    public static void Run() => BenchContent.InLevel(Level(), static () =>
     {
-        GameSetup.Forget();
-        var saves = Directory.CreateTempSubdirectory("bench");
-        App.DataFolder = saves.FullName;
-        var scene = Resources.PathOf("scenes/Bench.xml");
-        File.WriteAllText(scene, Level());
-        try
-        {
-            Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, static () =>
-            {
-                Scenes.Load("Bench");
-                do
-                    GameLoop.RunFrame(0.01f);
-                while (!ManagerController.LevelIsLoaded);
-            });
-            var root = GameManager.GetInstance().GetManagerController();
-            Measure.Print("reset of these 1,000 objects", 50, 50, root.ResetLevel);
-            Measure.Print("reset of them to the level's start", 50, 50, root.ResetToInitialLevelState);
-            Measure.Print("frame of them", 2, 200, static () => GameLoop.RunFrame(0.01f));
-        }
-        finally
-        {
-            File.Delete(scene);
-            GameSetup.Forget();
-            saves.Delete(recursive: true);
-        }
-    }
+        Measure.Print("60 x 40 tiles and 1,000 objects, from the call to play", 1000, 5, static () => BenchContent.LoadLevel("Bench"));
+        var root = GameManager.GetInstance().GetManagerController();
+        Measure.Print("reset of these 1,000 objects", 50, 50, root.ResetLevel);
+        Measure.Print("reset of them to the level's start", 50, 50, root.ResetToInitialLevelState);
+        Measure.Print("frame of them", 2, 200, static () => GameLoop.RunFrame(0.01f));
+    });
 
     private static string Level()
     {

@@ -17,11 +17,8 @@ internal sealed class MemoryBench(GameWindow window)
 
     public static void Run()
     {
-        GameSetup.Forget();
-        var saves = Directory.CreateTempSubdirectory("bench");
-        App.DataFolder = saves.FullName;
-        var room = Resources.PathOf($"scenes/{Room}.xml");
-        File.WriteAllText(room, Crowd());
+        using var content = new BenchContent();
+        Resources.Supply($"scenes/{Room}.xml", Crowd());
         // Without a sound card, sounds are only decoded for a listener.
         SoundEngine.Listener = static _ => { };
         try
@@ -32,9 +29,6 @@ internal sealed class MemoryBench(GameWindow window)
         finally
         {
             SoundEngine.Listener = null;
-            File.Delete(room);
-            GameSetup.Forget();
-            saves.Delete(recursive: true);
         }
     }
 

@@ -31,10 +31,10 @@ internal static class ScriptBench
         var paths = new string[Running];
         for (var i = 0; i < Running; i++)
         {
-            content.Write(paths[i] = $"Bench-{i}_LUA.txt", sBusy[i % sBusy.Length]);
-            content.Write($"Lua/UsedFiles/RESOURCES-Bench-{i}.xml", "<resources/>");
+            Resources.Supply(paths[i] = $"Bench-{i}_LUA.txt", sBusy[i % sBusy.Length]);
+            Resources.Supply($"Lua/UsedFiles/RESOURCES-Bench-{i}.xml", "<resources/>");
         }
-        content.Write("scenes/Bench.xml", $"""
+        Resources.Supply("scenes/Bench.xml", $"""
             <scene><object template="Roots/Level"/><tilemap>...</tilemap><object template="Characters/Vavove" name="Vavove" tile="1,0"/>
             <object name="Mark"><Node/></object>
             <object><LuaLoader LuasToLoad="{string.Join(';', paths)}"/></object></scene>
