@@ -14,6 +14,12 @@ public sealed partial class InputPC
     /// <summary>So soon after a scene a press was meant for its last page.</summary>
     private const float SecondsAfterScene = 0.7f;
 
+    /// <summary>
+    /// Presses so close to each other are made in one breath. Whoever hammers through a scene notices its end late, so they all belong
+    /// to it; but no device may stay deaf for as long as somebody goes on.
+    /// </summary>
+    private const float SecondsOfBreath = 0.4f, LongestBreathAfterScene = 1.4f;
+
     private const float SecondsToShakeOff = 1.5f;
     private const int PressesToShakeOffAll = 3;
 
@@ -33,6 +39,10 @@ public sealed partial class InputPC
     private readonly Queue<float> mTimeSinceLastForceFly = [];
 
     private double mLastSceneTime;
+
+    /// <summary>When the confirm key was last pressed for a scene.</summary>
+    private double mLastScenePress;
+
     private bool mIsPanning;
     private bool mIsPanRefused;
 
@@ -77,10 +87,13 @@ public sealed partial class InputPC
     private bool IsOnceTooOften => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
         mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
 
+    private bool IsForLastScene => Time.SinceStart - mLastSceneTime < SecondsAfterScene ||
+        (Time.SinceStart - mLastScenePress < SecondsOfBreath && Time.SinceStart - mLastSceneTime < LongestBreathAfterScene);
+
     private void UseDevices()
     {
-        if (WasConfirmPressed && Time.SinceStart - mLastSceneTime < SecondsAfterScene)
-            mMustReleaseConfirm = true;
+        if (WasConfirmPressed && IsForLastScene)
+            (mMustReleaseConfirm, mLastScenePress) = (true, Time.SinceStart);
         else if (WasConfirmPressed)
         {
             mMustReleaseConfirm = false;

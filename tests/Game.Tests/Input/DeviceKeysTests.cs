@@ -34,6 +34,30 @@ public class DeviceKeysTests
         Assert.NotEqual(before, Doors());
     }
 
+    // He notices late that it is over, and a door would open to the monster.
+    [Theory]
+    [InlineData(Key.Space, null, 0.15f)]
+    [InlineData(Key.Enter, null, 0.35f)]
+    [InlineData(Key.Space, GamepadButton.ActionDown, 0.25f)]
+    public void Hammering_through_the_opening_works_no_device_for_a_while_but_not_for_ever(Key key, GamepadButton? button, float pace)
+    {
+        using var room = RoomStage.Play("NivellSales");
+        var (before, end) = (Doors(), Time.SinceStart);
+        while (before == Doors() && Time.SinceStart < end + 5)
+        {
+            if (button is { } pressed)
+                room.HoldPad(pressed, 0.07f);
+            else
+                room.HoldKey(key, 0.07f);
+            for (var next = Time.SinceStart + pace - 0.1f; Time.SinceStart < next; room.Frames.Step())
+            {
+                if (!room.Manager.mCanControlMainPlayer)
+                    (before, end) = (Doors(), Time.SinceStart);
+            }
+        }
+        Assert.InRange(Time.SinceStart - end, 1.3, 1.9);
+    }
+
     [Fact]
     public void Whoever_starts_over_can_press_at_once()
     {

@@ -4,29 +4,31 @@ namespace NightShift.Game;
 
 /// <summary>
 /// Walking with direction keys. A press names a tile: the next one that way, from where the presses before it lead. He is sent to
-/// these tiles one after the other, to each as soon as he has entered the one before: so hurried fingers get all their steps. A
-/// press back turns him round at once.
+/// these tiles one after the other, to each as soon as he has entered the one before: so hurried fingers get all their steps.
 /// When none is left, a held key names the next tile in the same way; when it is let go he ends his step and stands.
+/// A key against the step that he is making turns him round at once. Against one that he has yet to make it only takes that back.
 /// A press against a wall may mean the turn that he has just passed, or the one a tile further on. Else he only looks that way.
 /// The tiles are forgotten when somebody else has sent or stopped him, in a pause, in a scene, and while he holds a terminal.
 /// </summary>
 public partial class LogicVavove
 {
     /// <summary>More, and he would go on long after the fingers have stopped.</summary>
-    private const int MostTilesAhead = 2;
+    private const int MostSteps = 3;
 
-    /// <summary>Named, and he has not been sent there yet.</summary>
-    private readonly List<Tile> mTilesAhead = [];
+    /// <summary>In seconds. A key that was pressed so lately may be a tap, which means one tile and no more.</summary>
+    private const float LongestTap = 0.15f;
+
+    /// <summary>The tiles that presses have named and he has not entered yet. He is sent to the first.</summary>
+    private readonly List<Tile> mSteps = [];
 
     /// <summary>The newest last.</summary>
     private readonly List<Orientation8> mArrowsHeld = [];
 
+    private (Orientation8 Arrow, double Time) mLastPress;
+
     /// <summary>When the keys last had a say, and where he was sent then: nowhere if somebody else has sent him since.</summary>
     private int mLastArrowFrame;
     private Tile? mLastArrowTarget;
-
-    /// <summary>He was last sent by a press, and not by a key that is merely held.</summary>
-    private bool mIsStepOfPress;
 
     /// <summary>The keys were moving the pieces of a terminal's puzzle.</summary>
     private bool mWasDoingPuzzle;
@@ -43,84 +45,65 @@ public partial class LogicVavove
     /// <summary>Where that is from here. He looks there a moment later.</summary>
     private Orientation8 StepDirection => GetWay(GetCurrentTile(), StepTile);
 
-    /// <summary>Of the last step that a press has named.</summary>
-    private Orientation8 NamedDirection
-    {
-        get
-        {
-            var next = IsNextStepPressed ? GetTargetWalkTile() : StepTile;
-            return mTilesAhead.Count switch
-            {
-                0 => GetWay(GetCurrentTile(), next),
-                1 => GetWay(next, mTilesAhead[0]),
-                _ => GetWay(mTilesAhead[^2], mTilesAhead[^1]),
-            };
-        }
-    }
-
-    /// <summary>He has not yet entered the tile that a press has sent him to, but nothing keeps him from it.</summary>
-    private bool IsNextStepPressed => mIsStepOfPress && mLastPathfindIsJoystick && GetTargetWalkTile() is { } target
-        && !ReferenceEquals(target, GetCurrentTile()) && NextTileIsValidForWalk(target);
-
     /// <summary>Every frame in which the player may steer him.</summary>
     /// <param name="aHeld">The newest last.</param>
     public void FollowArrows(List<Orientation8> aHeld, List<Orientation8> aPressed)
     {
-        var canWalk = !IsMovementBlocked() && !IsInsideVoid() && !IsDead() && !mIsInsideWaterTongue && !IsDoingWaterTongueOrBounce
-            && (!mPathBlocked || IsDoingPuzzle()) && !IsHoldingTerminal && mGameManager.mCanControlMainPlayer;
-        if (!canWalk || mLastArrowFrame != Time.FrameCount - 1 || !ReferenceEquals(mLastArrowTarget, GetTargetWalkTile()))
-            ForgetPresses();
+        if (IsMovementBlocked() || IsInsideVoid() || IsDead() || mIsInsideWaterTongue || IsDoingWaterTongueOrBounce
+            || (mPathBlocked && !IsDoingPuzzle()) || IsHoldingTerminal || !mGameManager.mCanControlMainPlayer)
+            return;
+        if (mSteps.Count > 0 && ReferenceEquals(mSteps[0], GetCurrentTile()))
+            mSteps.RemoveAt(0);
+        if (mLastArrowFrame != Time.FrameCount - 1 || !ReferenceEquals(mLastArrowTarget, GetTargetWalkTile())
+            || ((aPressed.Count > 0 || (!IsWalking && aHeld.Count > 0)) && !CanTakeNextStep()))
+            mSteps.Clear();
         mLastArrowFrame = Time.FrameCount;
         mArrowsHeld.Clear();
         mArrowsHeld.AddRange(aHeld);
-        if (!canWalk)
-            return;
         foreach (var direction in aPressed)
-            TrySearchPathfindArrows(direction, true);
-        if (!IsUsingTerminal && !IsNextStepPressed)
         {
-            if (mTilesAhead.Count > 0)
-                TakePressedStep(mTilesAhead[0]);
-            else if (ReferenceEquals(StepTile, GetCurrentTile()))
-                TakeHeldStep();
+            TrySearchPathfindArrows(direction, true);
+            mLastPress = (direction, Time.SinceStart);
         }
+        if (!IsUsingTerminal)
+            TakeStep();
         mLastArrowTarget = GetTargetWalkTile();
     }
+
+    // Whoever walks ahead of him will have left that tile in time.
+    private bool CanTakeNextStep() => mSteps.Count > 0 && mTilemapModule.IsNextToTile(mSteps[0], GetCurrentTile()!)
+        && CanBeSentTo(mSteps[0]) && (IsWalking || NextTileIsValidForWalk(mSteps[0]));
 
     private Orientation8 GetWay(Tile? aFrom, Tile? aTo) =>
         aFrom is null || aTo is null || ReferenceEquals(aFrom, aTo) ? GetOrientation8() : GetDirectionTo(aFrom, aTo);
 
-    private void ForgetPresses()
+    private void TakeStep()
     {
-        mTilesAhead.Clear();
-        mIsStepOfPress = false;
-    }
-
-    private void TakePressedStep(Tile aNext)
-    {
-        if (ReferenceEquals(aNext, GetCurrentTile()) || mTilemapModule.IsNextToTile(aNext, GetCurrentTile()!))
+        var isTap = mArrowsHeld is [var only] && only == mLastPress.Arrow && Time.SinceStart - mLastPress.Time < LongestTap;
+        var isTurning = IsWalking && mSteps.Count <= 1 && !isTap && mArrowsHeld is [var back] && IsContraryDirection(back, StepDirection);
+        if (isTurning)
+            mSteps.Clear();
+        if (mSteps.Count == 0)
         {
-            mTilesAhead.RemoveAt(0);
-            WalkByArrow(aNext);
-            mIsStepOfPress = true;
+            if (isTurning || ReferenceEquals(StepTile, GetCurrentTile()))
+                TakeHeldStep(isTap);
         }
-        else if (!IsWalking)
+        else if (!ReferenceEquals(mSteps[0], GetTargetWalkTile()))
         {
-            // Something has stopped him on the way there.
-            ForgetPresses();
+            WalkByArrow(mSteps[0]);
         }
     }
 
-    private void TakeHeldStep()
+    private void TakeHeldStep(bool isTap)
     {
-        if (mArrowsHeld.Count > 0)
+        if (mArrowsHeld.Count > 0 && !isTap)
             TrySearchPathfindArrows(ChooseHeldArrow(), false);
-        if (mTilesAhead.Count > 0)
+        if (mSteps.Count > 0)
         {
-            WalkByArrow(mTilesAhead[0]);
-            ForgetPresses();
+            WalkByArrow(mSteps[0]);
+            mSteps.Clear();
         }
-        else if (IsWalking && mLastPathfindIsJoystick && !mIsStepOfPress && !ReferenceEquals(GetTargetWalkTile(), GetCurrentTile()))
+        else if (IsWalking && mLastPathfindIsJoystick && !ReferenceEquals(GetTargetWalkTile(), GetCurrentTile()))
         {
             // What was held has sent him on already.
             StopAtNextTile();
@@ -142,34 +125,46 @@ public partial class LogicVavove
             return;
         mWasDoingPuzzle = false;
 
-        // Across a turn that he has yet to take it is no way back.
-        if (IsWalking && IsContraryDirection(aDirection, StepDirection) && IsContraryDirection(aDirection, NamedDirection))
-            ForgetPresses();
-        else if (mTilesAhead.Count == MostTilesAhead)
-            mTilesAhead.RemoveAt(MostTilesAhead - 1);
-        var from = mTilesAhead.Count > 0 ? mTilesAhead[^1] : IsNextStepPressed ? GetTargetWalkTile() : StepTile;
+        if (mSteps.Count > 0 && IsContraryDirection(aDirection, GetWay(mSteps.Count > 1 ? mSteps[^2] : GetCurrentTile(), mSteps[^1])))
+        {
+            mSteps.RemoveAt(mSteps.Count - 1);
+            if (mSteps.Count > 0 || !IsWalking || !IsContraryDirection(aDirection, StepDirection))
+                return;
+        }
+        else if (mSteps.Count == MostSteps)
+        {
+            mSteps.RemoveAt(MostSteps - 1);
+        }
+        var from = mSteps.Count > 0 ? mSteps[^1] : StepTile;
         var next = mTilemapModule.GetTile(from, aDirection);
         if (!IsFreeForArrows(next))
         {
-            if (mTilesAhead.Count == 0 && FindCorner(from, aDirection) is { } corner)
+            if (mSteps.Count <= 1 && FindCorner(from, aDirection) is { } corner)
             {
                 if (ReferenceEquals(corner, GetCurrentTile()))
-                    ForgetPresses();
+                    mSteps.Clear();
                 else
-                    mTilesAhead.Add(corner);
+                    AddStep(corner);
                 next = mTilemapModule.GetTile(corner, aDirection);
             }
             // A second key is often held before the door that it is for, and must not stop him there.
-            else if (aIsPressDown && mArrowsHeld.Exists(
-                other => other != aDirection && IsFreeForArrows(mTilemapModule.GetTile(from, other))))
+            else if (aIsPressDown && mArrowsHeld.Exists(other => other != aDirection && CanBeSentTo(mTilemapModule.GetTile(from, other))))
             {
                 return;
             }
         }
         if (CanBeSentTo(next))
-            mTilesAhead.Add(next!);
+            AddStep(next!);
         else if (!IsUsingTerminal)
             LookByArrow(aDirection, aIsPressDown);
+    }
+
+    private void AddStep(Tile aTile)
+    {
+        // First he ends the step that he is making, unless he turns round.
+        if (mSteps.Count == 0 && Tile.Distance(aTile, GetCurrentTile()!) > 1)
+            mSteps.Add(StepTile!);
+        mSteps.Add(aTile);
     }
 
     /// <summary>Where else he can turn that way: on the tile that he is just leaving, or one further on.</summary>
@@ -205,11 +200,13 @@ public partial class LogicVavove
     private int RankArrow(Orientation8 aDirection)
     {
         const int open = 3, shut = 6;
-        var turn = aDirection == StepDirection ? 1 : IsContraryDirection(aDirection, StepDirection) ? 2 : 0;
-        if (mTilemapModule.GetTile(StepTile, aDirection) is not { } beside || !IsFreeForArrows(beside))
-            return turn == 1 ? shut : shut + 1;
+        var isAhead = aDirection == StepDirection;
+        var beside = mTilemapModule.GetTile(StepTile, aDirection);
+        if (!IsFreeForArrows(beside))
+            return shut + (CanBeSentTo(beside) ? 0 : 2) + (isAhead ? 0 : 1);
+        var turn = IsContraryDirection(aDirection, StepDirection) ? 2 : isAhead && IsWalking ? 1 : 0;
         // The door that he is just leaving is none to find.
-        return turn != 2 && IsPassage(beside, aDirection) ? turn : open + turn;
+        return turn != 2 && IsPassage(beside!, aDirection) ? turn : open + turn;
     }
 
     private bool IsPassage(Tile aTile, Orientation8 aDirection)
@@ -246,11 +243,6 @@ public partial class LogicVavove
 
     private void LookByArrow(Orientation8 aDirection, bool aIsPressDown)
     {
-        if (mHasBeenBlocked && GetCurrentTile() is { } own && NextTileIsValidForWalk(own))
-        {
-            WalkByArrow(own);
-            return;
-        }
         if (mCurrentTerminal is not null)
         {
             if (!aIsPressDown)
@@ -266,8 +258,11 @@ public partial class LogicVavove
         {
             mDirectionToSetWhenFinishedWalkToPosition = aDirection;
         }
-        else
+        // A key that is merely held takes back no click.
+        else if (aIsPressDown || !mIsDoingPathfind || mLastPathfindIsJoystick)
         {
+            if (mIsDoingPathfind)
+                StopPathfind();
             SetRotation(aDirection);
             if (aIsPressDown && mTerminalToActivateIfAIsPressed is { } terminal && terminal.VavoveIsInFrontAndNotDoingPuzzle())
             {

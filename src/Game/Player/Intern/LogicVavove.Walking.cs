@@ -87,8 +87,9 @@ public partial class LogicVavove
             SearchVariants();
             return To(LogicVavoveState.Walk);
         }
+        // Whoever has come into his own tile may keep him there. He still looks where he is to go.
         if (!IsOnTerminal())
-            SetRotation(GetRotationFromNextTile(next));
+            SetRotation(GetRotationFromNextTile(ReferenceEquals(next, GetCurrentTile()) ? GetTargetWalkTile() : next));
         // A key's order waits while the key is held, so that a dog steps aside for it too. A script waits for the end of its walk,
         // and nobody else could open what is shut.
         if ((mLastPathfindIsJoystick && !IsArrowHeld) || (mIgnoreStopPathFindWhenEndTongue && !mGameManager.mCanControlMainPlayer))

@@ -130,7 +130,7 @@ public partial class LogicVavove : LogicInGame
         if (GameManager.IsDLC)
             mFxInsideWaterAndMoving?.Stop();
         mHasBeenBlocked = false;
-        ForgetPresses();
+        mSteps.Clear();
         mIgnoreHideWalkPositionMarker = false;
         mWasDoingPuzzle = false;
         mLastTrySearchPathfindDirection = Orientation8.Default;

@@ -8,11 +8,12 @@ public class CompanionTests
     private const string Heel =
         """<object name="Scripts"><LuaLoader LuasToLoad="scripts/Biscuit-Heel_LUA.txt" LuaToExecute="scripts/Biscuit-Heel_LUA.txt"/></object>""";
 
-    // Into a niche, or on to the end.
+    // Into a niche, or on to the end, also when another key is held against the wall.
     [Theory]
-    [InlineData("#.########", "1,2", "1,1")]
-    [InlineData("##########", "2,2", "1,2")]
-    public void The_dog_makes_way_in_a_corridor_while_a_key_is_held(string niche, string he, string dog)
+    [InlineData("#.########", "1,2", "1,1", Key.Left)]
+    [InlineData("##########", "2,2", "1,2", Key.Left)]
+    [InlineData("##########", "2,2", "1,2", Key.Up)]
+    public void The_dog_makes_way_in_a_corridor_while_a_key_is_held(string niche, string he, string dog, Key second)
     {
         using var room = RoomStage.Build($"""
             ##########
@@ -25,7 +26,10 @@ public class CompanionTests
             {Heel}
             """);
         room.Do("walk 8,2; until Biscuit is at 7,2");
-        room.HoldKey(Key.Left, 4);
+        Input.PressKey(Key.Left);
+        room.Frames.Step();
+        room.HoldKey(second, 4);
+        Input.ReleaseKey(Key.Left);
         room.Do($"expect he is at {he} and Biscuit is at {dog}");
     }
 

@@ -108,6 +108,82 @@ public sealed class CrowdTests : IDisposable
         Input.ReleaseKey(second);
     }
 
+    // He is stopped in the middle of a tile or past it, and lets go of the first key before or after he takes the second.
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.2f, false)]
+    [InlineData(0.4f, false)]
+    [InlineData(0, true)]
+    [InlineData(0.4f, true)]
+    public void Stopped_by_somebody_he_only_looks_at_the_wall_and_stays_when_the_way_is_free(float past, bool isLate)
+    {
+        using var room = RoomStage.Build("""
+            #########
+            #.......#
+            ##.######
+            #########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="1,2"/>
+            <object template="Characters/Fire" name="Somebody" tile="2,1"/>
+            <object template="Utils/Node" name="Away" tile="7,2"/>
+            """);
+        room.Do("walk 1,2");
+        var somebody = room.Get<LogicFire>("Somebody");
+        Input.PressKey(Key.Right);
+        room.Until(() => room.Intern.GetPosition().X >= float.Lerp(room.PlaceOf(3, 2).X, room.PlaceOf(4, 2).X, past), "he is there");
+        somebody.MoveToPosition(room.PlaceOf(4, 2).ToVector2(), true, true);
+        room.Wait(0.3f);
+        var place = room.Intern.GetPosition();
+        var looks = new List<Orientation8> { room.Intern.GetOrientation8() };
+        room.Frames.Stepped += () =>
+        {
+            if (looks[^1] != room.Intern.GetOrientation8())
+                looks.Add(room.Intern.GetOrientation8());
+        };
+        if (!isLate)
+            Input.ReleaseKey(Key.Right);
+        Input.PressKey(Key.Down);
+        room.Wait(0.3f);
+        Input.ReleaseKey(Key.Right);
+        room.Wait(0.3f);
+        somebody.WalkToPosition(room.Get<Node>("Away"));
+        room.Wait(1);
+        Input.ReleaseKey(Key.Down);
+        room.Wait(1);
+        Assert.Equal([Orientation8.Right, Orientation8.Down], looks);
+        Assert.Equal(place, room.Intern.GetPosition());
+    }
+
+    // Before it, or pushed back by it.
+    [Fact]
+    public void With_two_keys_held_he_takes_the_free_way_when_the_door_shuts()
+    {
+        using var room = RoomStage.Build("""
+            ########
+            #...#..#
+            #......#
+            #...#..#
+            ########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="1,2"/>
+            <object template="Devices/Door" name="Door" tile="4,2"><LogicDoor InitialOrientation="Right"/></object>
+            """);
+        var door = room.Get<LogicDoor>("Door");
+        for (var past = 0f; past < 0.8f; past += 0.1f)
+        {
+            door.ForceOpen();
+            room.Do("walk 1,2");
+            Input.PressKey(Key.Right);
+            room.Until(() => room.Intern.GetPosition().X > float.Lerp(room.PlaceOf(3, 2).X, room.PlaceOf(4, 2).X, past), "he is there");
+            Input.PressKey(Key.Up);
+            room.Wait(0.05f);
+            door.ForceClose();
+            room.Do("until he is at 3,3 within 2");
+            Input.ReleaseKey(Key.Right);
+            Input.ReleaseKey(Key.Up);
+        }
+    }
+
     [Fact]
     public void A_shut_door_may_open_but_a_parcel_in_his_way_will_not()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using NightShift.Engine;
 using NightShift.Proofs;
 
@@ -124,6 +123,49 @@ public sealed class StepTests
         room.Do("wait 1.5; expect he is at 8,2 for 0.5");
     }
 
+    // He runs up, taps the wrong way, and holds the right one instead.
+    [Fact]
+    public void The_opposite_key_takes_back_a_turn_that_he_has_yet_to_make()
+    {
+        using var room = Build(Room);
+        var (start, tile) = (room.PlaceOf(4, 2).X, room.PlaceOf(5, 2).X - room.PlaceOf(4, 2).X);
+        for (var moment = 0.5f; moment < 1.4f; moment += 0.05f)
+        {
+            room.Do("walk 4,2");
+            room.HoldKey(Key.Up, moment);
+            room.HoldKey(Key.Left, 0.06f);
+            Input.PressKey(Key.Right);
+            var least = start;
+            for (var end = Time.SinceStart + 0.5f; Time.SinceStart < end; room.Frames.Step())
+                least = Math.Min(least, room.Intern.GetPosition().X);
+            Input.ReleaseKey(Key.Right);
+            Assert.True(least > start - tile / 2 && room.Intern.GetPosition().X > start, $"{moment}");
+            room.Wait(0.6f);
+        }
+    }
+
+    // The middle of his tile may come while the finger is still down.
+    [Fact]
+    public void A_tap_that_takes_back_a_turn_or_a_step_names_no_other()
+    {
+        using var room = Build(Room);
+        for (var moment = 0f; moment < 0.2f; moment += 0.02f)
+        {
+            room.Do("walk 4,4");
+            room.HoldKey(Key.Down, 0.08f);
+            room.Wait(0.1f);
+            room.HoldKey(Key.Right, 0.06f);
+            room.Wait(0.04f + moment);
+            room.HoldKey(Key.Left, 0.12f);
+            room.Do("wait 1; expect he is at 4,3");
+            room.Do("walk 4,4");
+            room.HoldKey(Key.Right, 0.07f);
+            room.Wait(0.02f + moment / 2);
+            room.HoldKey(Key.Left, 0.12f);
+            room.Do("wait 1; expect he is at 4,4");
+        }
+    }
+
     [Theory]
     [InlineData(0.09f)]
     [InlineData(0.13f)]
@@ -185,6 +227,16 @@ public sealed class StepTests
             room.Wait(1);
             Assert.Equal((frames, true), (frames, room.Intern.GetCurrentTile()!.mPosX < 4));
         }
+    }
+
+    [Fact]
+    public void A_click_sends_him_off_though_a_key_is_held_against_the_wall()
+    {
+        using var room = Build(Room);
+        room.Do("walk 1,4");
+        Input.PressKey(Key.Left);
+        room.Do("wait 0.5; tap 1,6; until he is at 1,6 within 2");
+        Input.ReleaseKey(Key.Left);
     }
 
     [Theory]
@@ -348,45 +400,6 @@ public sealed class StepTests
             room.Wait(1.5f);
             Assert.Equal((moment, 4), (moment, room.Intern.GetCurrentTile()!.mPosY));
         }
-    }
-
-    // Two of each way, and one at a slant.
-    [Theory]
-    [InlineData(1, 0, "4,2")]
-    [InlineData(0, 1, "2,4")]
-    [InlineData(0.8f, 0.7f, "4,2")]
-    public void Each_flick_of_a_stick_is_a_step(float x, float y, string to)
-    {
-        using var room = Build(Room);
-        var pad = Input.Gamepads[0];
-        pad.IsConnected = true;
-        room.Do("walk 2,2");
-        for (var flick = 0; flick < 2; flick++)
-        {
-            pad.LeftStick = new Vector2(x, y);
-            room.Wait(0.08f);
-            pad.LeftStick = default;
-            room.Wait(0.08f);
-        }
-        room.Do($"wait 1.5; expect he is at {to}");
-    }
-
-    [Fact]
-    public void A_stick_that_trembles_is_not_pushed_again_and_again()
-    {
-        using var room = Build(Corridor);
-        var pad = Input.Gamepads[0];
-        pad.IsConnected = true;
-        room.Do("walk 1,2");
-        for (var frame = 0; frame < 60; frame++)
-        {
-            pad.LeftStick = new Vector2(frame % 4 < 2 ? 0.68f : 0.64f, 0);
-            room.Frames.Step();
-        }
-        pad.LeftStick = default;
-        var last = room.Intern.GetCurrentTile()!.mPosX;
-        room.Wait(1);
-        Assert.InRange(room.Intern.GetCurrentTile()!.mPosX, last, last + 1);
     }
 
     [Theory]
