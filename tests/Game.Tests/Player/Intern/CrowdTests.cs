@@ -108,6 +108,23 @@ public sealed class CrowdTests : IDisposable
         Input.ReleaseKey(second);
     }
 
+    [Fact]
+    public void Kept_in_his_own_tile_by_somebody_he_still_looks_where_the_key_points()
+    {
+        var (first, second) = (mRoom.Get<LogicFire>("First"), mRoom.Get<LogicFire>("Second"));
+        second.MoveToPosition(mRoom.PlaceOf(7, 1).ToVector2(), true, true);
+        mRoom.Do("walk 4,2");
+        Input.PressKey(Key.Right);
+        mRoom.Until(() => mRoom.Intern.GetPosition().X >= float.Lerp(mRoom.PlaceOf(5, 2).X, mRoom.PlaceOf(6, 2).X, 0.4f), "he is leaving the tile");
+        second.MoveToPosition(mRoom.PlaceOf(6, 2).ToVector2(), true, true);
+        first.MoveToPosition(mRoom.PlaceOf(5, 2).ToVector2(), true, true);
+        mRoom.Wait(0.3f);
+        Input.ReleaseKey(Key.Right);
+        Input.PressKey(Key.Up);
+        mRoom.Do("wait 0.3; expect he faces Up and he is at 5,2 for 1");
+        Input.ReleaseKey(Key.Up);
+    }
+
     // He is stopped in the middle of a tile or past it, and lets go of the first key before or after he takes the second.
     [Theory]
     [InlineData(0, false)]
