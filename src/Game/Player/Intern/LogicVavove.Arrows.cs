@@ -15,7 +15,7 @@ public partial class LogicVavove
     /// <summary>More, and he would go on long after the fingers have stopped.</summary>
     private const int MostSteps = 3;
 
-    /// <summary>In seconds. A key that was pressed so lately may be a tap, which means one tile and no more.</summary>
+    /// <summary>In seconds. A key that has taken back a step counts as held only after that: it may be a tap, and means no more.</summary>
     private const float LongestTap = 0.15f;
 
     /// <summary>The tiles that presses have named and he has not entered yet. He is sent to the first.</summary>
@@ -24,7 +24,8 @@ public partial class LogicVavove
     /// <summary>The newest last.</summary>
     private readonly List<Orientation8> mArrowsHeld = [];
 
-    private (Orientation8 Arrow, double Time) mLastPress;
+    /// <summary>The key that has last taken back a step, and when.</summary>
+    private (Orientation8 Arrow, double Time) mTakeBack;
 
     /// <summary>When the keys last had a say, and where he was sent then: nowhere if somebody else has sent him since.</summary>
     private int mLastArrowFrame;
@@ -36,6 +37,8 @@ public partial class LogicVavove
     private Orientation8 mLastTrySearchPathfindDirection;
 
     private bool IsArrowHeld => mArrowsHeld.Count > 0 && mLastArrowFrame == Time.FrameCount;
+
+    private bool IsOnlyTakingBack => mArrowsHeld is [var only] && only == mTakeBack.Arrow && Time.SinceStart - mTakeBack.Time < LongestTap;
 
     private bool IsWalking => State == LogicVavoveState.Walk;
 
@@ -61,10 +64,7 @@ public partial class LogicVavove
         mArrowsHeld.Clear();
         mArrowsHeld.AddRange(aHeld);
         foreach (var direction in aPressed)
-        {
             TrySearchPathfindArrows(direction, true);
-            mLastPress = (direction, Time.SinceStart);
-        }
         if (!IsUsingTerminal)
             TakeStep();
         mLastArrowTarget = GetTargetWalkTile();
@@ -79,14 +79,14 @@ public partial class LogicVavove
 
     private void TakeStep()
     {
-        var isTap = mArrowsHeld is [var only] && only == mLastPress.Arrow && Time.SinceStart - mLastPress.Time < LongestTap;
-        var isTurning = IsWalking && mSteps.Count <= 1 && !isTap && mArrowsHeld is [var back] && IsContraryDirection(back, StepDirection);
+        var isTurning = IsWalking && mSteps.Count <= 1 && mArrowsHeld is [var only] && IsContraryDirection(only, StepDirection)
+            && !IsOnlyTakingBack;
         if (isTurning)
             mSteps.Clear();
         if (mSteps.Count == 0)
         {
             if (isTurning || ReferenceEquals(StepTile, GetCurrentTile()))
-                TakeHeldStep(isTap);
+                TakeHeldStep();
         }
         else if (!ReferenceEquals(mSteps[0], GetTargetWalkTile()))
         {
@@ -94,9 +94,9 @@ public partial class LogicVavove
         }
     }
 
-    private void TakeHeldStep(bool isTap)
+    private void TakeHeldStep()
     {
-        if (mArrowsHeld.Count > 0 && !isTap)
+        if (mArrowsHeld.Count > 0 && !IsOnlyTakingBack)
             TrySearchPathfindArrows(ChooseHeldArrow(), false);
         if (mSteps.Count > 0)
         {
@@ -129,7 +129,10 @@ public partial class LogicVavove
         {
             mSteps.RemoveAt(mSteps.Count - 1);
             if (mSteps.Count > 0 || !IsWalking || !IsContraryDirection(aDirection, StepDirection))
+            {
+                mTakeBack = (aDirection, Time.SinceStart);
                 return;
+            }
         }
         else if (mSteps.Count == MostSteps)
         {

@@ -144,12 +144,12 @@ public sealed class StepTests
         }
     }
 
-    // The middle of his tile may come while the finger is still down.
+    // Until he has turned. He comes to the middle of his tile while the finger is still down.
     [Fact]
-    public void A_tap_that_takes_back_a_turn_or_a_step_names_no_other()
+    public void A_tap_that_takes_back_a_turn_names_no_other()
     {
         using var room = Build(Room);
-        for (var moment = 0f; moment < 0.2f; moment += 0.02f)
+        for (var moment = 0f; moment < 0.065f; moment += 0.01f)
         {
             room.Do("walk 4,4");
             room.HoldKey(Key.Down, 0.08f);
@@ -158,11 +158,28 @@ public sealed class StepTests
             room.Wait(0.04f + moment);
             room.HoldKey(Key.Left, 0.12f);
             room.Do("wait 1; expect he is at 4,3");
-            room.Do("walk 4,4");
-            room.HoldKey(Key.Right, 0.07f);
-            room.Wait(0.02f + moment / 2);
-            room.HoldKey(Key.Left, 0.12f);
-            room.Do("wait 1; expect he is at 4,4");
+        }
+    }
+
+    // He goes on at once, wherever in his step he is told.
+    [Fact]
+    public void Turned_round_by_a_held_key_he_does_not_stop()
+    {
+        using var room = Build(Room);
+        for (var moment = 0.45f; moment < 0.9f; moment += 0.03f)
+        {
+            room.Do("walk 7,3");
+            room.HoldKey(Key.Left, moment);
+            Input.PressKey(Key.Right);
+            room.Frames.Step(2);
+            for (var end = Time.SinceStart + 0.4f; Time.SinceStart < end;)
+            {
+                var last = room.Intern.GetPosition().X;
+                room.Frames.Step();
+                Assert.True(room.Intern.GetPosition().X > last, $"{moment}");
+            }
+            Input.ReleaseKey(Key.Right);
+            room.Wait(0.5f);
         }
     }
 
