@@ -27,6 +27,9 @@ public partial class LogicVavove
     /// <summary>The key that has last taken back a step, and when.</summary>
     private (Orientation8 Arrow, double Time) mTakeBack;
 
+    /// <summary>When a press has last turned him round, back to the middle of the tile that he was leaving.</summary>
+    private double mLastTurnBack;
+
     /// <summary>When the keys last had a say, and where he was sent then: nowhere if somebody else has sent him since.</summary>
     private int mLastArrowFrame;
     private Tile? mLastArrowTarget;
@@ -57,6 +60,7 @@ public partial class LogicVavove
             return;
         if (mSteps.Count > 0 && ReferenceEquals(mSteps[0], GetCurrentTile()))
             mSteps.RemoveAt(0);
+        // Somebody else has had the say since the last frame; or a key asks him on, and the next step is barred by now.
         if (mLastArrowFrame != Time.FrameCount - 1 || !ReferenceEquals(mLastArrowTarget, GetTargetWalkTile())
             || ((aPressed.Count > 0 || (!IsWalking && aHeld.Count > 0)) && !CanTakeNextStep()))
             mSteps.Clear();
@@ -87,6 +91,9 @@ public partial class LogicVavove
         {
             if (isTurning || ReferenceEquals(StepTile, GetCurrentTile()))
                 TakeHeldStep();
+            // A held key leads him on from the middle without a halt. It has turned out to be a tap, which means the middle and no more.
+            else if (mArrowsHeld.Count == 0 && Time.SinceStart - mLastTurnBack < LongestTap && mLastPathfindIsJoystick)
+                WalkByArrow(GetCurrentTile()!);
         }
         else if (!ReferenceEquals(mSteps[0], GetTargetWalkTile()))
         {
@@ -128,7 +135,7 @@ public partial class LogicVavove
         if (mSteps.Count > 0 && IsContraryDirection(aDirection, GetWay(mSteps.Count > 1 ? mSteps[^2] : GetCurrentTile(), mSteps[^1])))
         {
             mSteps.RemoveAt(mSteps.Count - 1);
-            if (mSteps.Count > 0 || !IsWalking || !IsContraryDirection(aDirection, StepDirection))
+            if (mSteps.Count > 0 || ReferenceEquals(StepTile, GetCurrentTile()) || !IsContraryDirection(aDirection, StepDirection))
             {
                 mTakeBack = (aDirection, Time.SinceStart);
                 return;
@@ -157,7 +164,11 @@ public partial class LogicVavove
             }
         }
         if (CanBeSentTo(next))
+        {
             AddStep(next!);
+            if (aIsPressDown && ReferenceEquals(next, GetCurrentTile()))
+                mLastTurnBack = Time.SinceStart;
+        }
         else if (!IsUsingTerminal)
             LookByArrow(aDirection, aIsPressDown);
     }

@@ -94,6 +94,7 @@ public sealed class StepTests
     [InlineData("Up Up Right", "3,4")]
     [InlineData("Right Up Left", "2,3")]
     [InlineData("Right Left", "2,2")]
+    [InlineData("Right Right Left", "3,2")]
     [InlineData("Up Down", "2,2")]
     public void Each_quick_tap_is_a_step(string keys, string to)
     {
@@ -120,7 +121,7 @@ public sealed class StepTests
             room.HoldKey(key, 0.04f);
             room.Wait(0.02f);
         }
-        room.Do("wait 1.5; expect he is at 8,2 for 0.5");
+        room.Do("wait 1.5; expect he is at 9,2 for 0.5");
     }
 
     // He runs up, taps the wrong way, and holds the right one instead.
@@ -158,6 +159,21 @@ public sealed class StepTests
             room.Wait(0.04f + moment);
             room.HoldKey(Key.Left, 0.12f);
             room.Do("wait 1; expect he is at 4,3");
+        }
+    }
+
+    // The finger may still be down when he is back in the middle.
+    [Fact]
+    public void A_tap_that_turns_him_round_is_one_tile()
+    {
+        using var room = Build(Room);
+        for (var moment = 0f; moment < 0.1f; moment += 0.01f)
+        {
+            room.Do("walk 4,4");
+            room.HoldKey(Key.Right, 0.07f);
+            room.Wait(moment);
+            room.HoldKey(Key.Left, 0.12f);
+            room.Do("wait 1; expect he is at 4,4");
         }
     }
 
