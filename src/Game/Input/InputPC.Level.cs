@@ -6,8 +6,6 @@ namespace NightShift.Game;
 // Levels: the intern, the devices, the camera and the scenes.
 public sealed partial class InputPC
 {
-    private const float StickAtRest = 0.1f;
-
     /// <summary>World units a second at full tilt.</summary>
     private const float PanSpeed = 2000;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -6,12 +5,6 @@ namespace NightShift.Game;
 // Menus: arrows, the cross or a stick move the focus, the confirm key clicks what has it.
 public sealed partial class InputPC
 {
-    /// <summary>A stick beyond this is meant.</summary>
-    private const float StickDown = 0.66f;
-
-    /// <summary>The stick has moved the focus and has to come back before it does so again.</summary>
-    private bool mIsStickSpent;
-
     /// <summary>A held arrow goes on moving a slider.</summary>
     private const float RepeatDelay = 0.4f, RepeatTime = 0.12f;
 
@@ -52,21 +45,17 @@ public sealed partial class InputPC
 
     private void ReadMenuKeys()
     {
-        var stick = mPad.LeftStick.Length() > mPad.RightStick.Length() ? mPad.LeftStick : mPad.RightStick;
         foreach (var way in sWays)
         {
-            var isStickDown = Vector2.Dot(stick, way.Stick) > StickDown;
-            if (Input.WasPressed(way.Arrow) || mPad.WasPressed(way.Button) || (isStickDown && !mIsStickSpent))
+            if (way == mFlick || Input.WasPressed(way.Arrow) || mPad.WasPressed(way.Button))
             {
                 mHudManager.MoveFocusedElement(way.Focus, false);
                 mTimeToRepeat = RepeatDelay;
                 mLastConfirm = default;
             }
-            else if (Input.IsDown(way.Arrow) || mPad.IsDown(way.Button) || isStickDown)
+            else if (Input.IsDown(way.Arrow) || mPad.IsDown(way.Button) || IsPushed(MenuStick, way))
                 MoveSliderOn(way.Focus);
-            mIsStickSpent |= isStickDown;
         }
-        mIsStickSpent &= stick.Length() > StickDown;
 
         if (WasConfirmPressed)
             mMustReleaseConfirm = mHudManager.ClickFocusedElement(true);
@@ -77,7 +66,7 @@ public sealed partial class InputPC
         if (!IsConfirmDown)
             mMustReleaseConfirm = false;
 
-        ScrollList(stick.Y);
+        ScrollList(MenuStick.Y);
     }
 
     // These mean the whole screen, wherever the focus is.

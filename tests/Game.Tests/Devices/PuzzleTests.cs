@@ -90,20 +90,19 @@ public class PuzzleTests
         room.Do("expect not the puzzle shows for 1");
         Press(Key.Space, GamepadButton.ActionDown);
         room.Do("until the puzzle shows within 1");
-        if (byPad)
-            Flick();
         // A script that keeps him from walking leaves him his hands.
         room.Intern.BlockPath();
-        Press(Key.Down, GamepadButton.Down);
+        if (byPad)
+            Flick();
+        else
+            room.Frames.Press(Key.Down);
         room.Do("until SmallDoor is open within 2; expect he is at 3,3");
 
-        // The stick is for walking.
         void Flick()
         {
             Input.Gamepads[0].LeftStick = -Vector2.UnitY;
             room.Wait(0.1f);
             Input.Gamepads[0].LeftStick = default;
-            room.Do("expect the puzzle shows for 1");
         }
 
         void Press(Key key, GamepadButton button)

@@ -8,6 +8,7 @@ public sealed class StickTests : IDisposable
 {
     private readonly RoomStage mRoom = RoomStage.Build("""
         #############
+        #####.#######
         #...........#
         #...........#
         #...........#
@@ -31,6 +32,7 @@ public sealed class StickTests : IDisposable
     [InlineData(1, 0, "4,2")]
     [InlineData(0, 1, "2,4")]
     [InlineData(0.8f, 0.7f, "4,2")]
+    [InlineData(0.6f, 0.5f, "4,2")]
     public void Each_flick_is_a_step(float x, float y, string to)
     {
         mRoom.Do("walk 2,2");
@@ -42,6 +44,29 @@ public sealed class StickTests : IDisposable
             mRoom.Wait(0.08f);
         }
         mRoom.Do($"wait 1.5; expect he is at {to}");
+    }
+
+    // His thumb rolls it over the rim, a little too late.
+    [Theory]
+    [InlineData(0.04f)]
+    [InlineData(0.1f)]
+    public void Rolled_on_to_another_side_it_finds_the_door_beside_his_way(float seconds)
+    {
+        for (var moment = 0.7f; moment < 1.3f; moment += 0.05f)
+        {
+            mRoom.Do("walk 2,4");
+            Stick = Vector2.UnitX;
+            mRoom.Wait(moment);
+            for (var part = 0f; part < 1; part += Time.Delta / seconds)
+            {
+                Stick = new Vector2(MathF.Cos(part * MathF.PI / 2), MathF.Sin(part * MathF.PI / 2));
+                mRoom.Frames.Step();
+            }
+            Stick = Vector2.UnitY;
+            mRoom.Wait(0.08f);
+            Stick = default;
+            mRoom.Do("wait 1; expect he is at 5,5");
+        }
     }
 
     [Fact]
