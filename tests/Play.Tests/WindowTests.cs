@@ -127,6 +127,14 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(new Vector2(100, 420), Input.MousePosition);
     }
 
+    [Fact]
+    public void A_gamepad_that_has_gone_lets_go_of_its_stick()
+    {
+        Input.Gamepads[3].LeftStick = Vector2.One;
+        mWindow.RunOnce();
+        Assert.Equal(Vector2.Zero, Input.Gamepads[3].LeftStick);
+    }
+
     // Only a least time: a slow machine cannot fail it.
     [Fact]
     public void Pictures_never_come_faster_than_asked_for_not_even_after_a_stall()

@@ -27,6 +27,8 @@ public sealed class Gamepad
 
     public bool IsAnyDown => mDown != 0;
 
+    public bool WasAnyPressed => (mDown & ~mBefore) != 0;
+
     /// <summary>The buttons held now, one bit each; the next frame takes them in.</summary>
     public void Report(uint buttons)
     {

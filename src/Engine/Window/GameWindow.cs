@@ -31,6 +31,7 @@ public sealed class GameWindow : IDisposable
         WindowFailure.Watch(() => Raylib.InitWindow(width, height, title));
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there a screen?");
+        PadFirmware.Learn();
         ShortClicks.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);

@@ -80,9 +80,10 @@ internal static class WindowInput
                 if (Raylib.IsGamepadButtonDown(index, (Raylib_cs.GamepadButton)button))
                     buttons |= 1u << (int)button;
             }
-            gamepad.LeftStick = Stick(index, GamepadAxis.LeftX, GamepadAxis.LeftY);
-            gamepad.RightStick = Stick(index, GamepadAxis.RightX, GamepadAxis.RightY);
         }
+        // A pad that has gone reads as at rest.
+        gamepad.LeftStick = Stick(index, GamepadAxis.LeftX, GamepadAxis.LeftY);
+        gamepad.RightStick = Stick(index, GamepadAxis.RightX, GamepadAxis.RightY);
         gamepad.Report(buttons);
     }
 

@@ -46,6 +46,7 @@ public sealed partial class InputPC(int maxTouches) : InputReader
     public override void ProcessInput()
     {
         FindPad();
+        ReadFlick();
         var wasInFocusMode = mGameManager.mCursor.IsFocusModeActive;
         ChooseMode();
         FollowDoublePress();
@@ -147,10 +148,15 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             mGameManager.mCursor.ActivateCursorMode();
     }
 
+    // The one in the hands: another may lie idle before it in the list, and some wheels and keyboards pass for one.
     private void FindPad()
     {
-        for (var i = 0; i < Input.Gamepads.Count && !mPad.IsConnected; i++)
-            mPad = Input.Gamepads[i];
+        for (var i = 0; i < Input.Gamepads.Count; i++)
+        {
+            var pad = Input.Gamepads[i];
+            if (pad.IsConnected && (!mPad.IsConnected || (pad.WasAnyPressed && !mPad.IsAnyDown)))
+                mPad = pad;
+        }
     }
 
     // A nudge of the mouse answers a help screen, but must not end the credits.

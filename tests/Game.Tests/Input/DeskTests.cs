@@ -10,13 +10,13 @@ public sealed class DeskTests : IDisposable
 
     public void Dispose()
     {
-        Pad.IsConnected = false;
+        Pad.IsConnected = Input.Gamepads[0].IsConnected = false;
         Pad.LeftStick = Vector2.Zero;
         Pad.Report(0);
         mGame.Dispose();
     }
 
-    private static Gamepad Pad => Input.Gamepads[0];
+    private static Gamepad Pad => Input.Gamepads[1];
 
     private static LogicVavove Intern => TestGame.Manager.mVavove!;
 
@@ -85,12 +85,15 @@ public sealed class DeskTests : IDisposable
     }
 
     [Fact]
-    public void A_gamepad_does_the_same()
+    public void A_gamepad_does_the_same_also_beside_an_idle_one()
     {
         OpenMenu();
-        Pad.IsConnected = true;
+        Pad.IsConnected = Input.Gamepads[0].IsConnected = true;
         Hold(GamepadButton.Down);
         Assert.True(TestGame.Manager.IsUsingGamepad());
+        // Rolled over from another side it is pushed too, and held but once.
+        Pad.LeftStick = new Vector2(0.9f, 0);
+        TestGame.Run(2);
         Pad.LeftStick = new Vector2(0, -0.9f);
         TestGame.Run(20);
         Pad.LeftStick = Vector2.Zero;
@@ -98,6 +101,21 @@ public sealed class DeskTests : IDisposable
         Assert.Equal("ButtonOptions", Focus);
         Hold(GamepadButton.ActionDown);
         Assert.Equal("ButtonOptions DOWN UP", Button.Heard);
+    }
+
+    [Fact]
+    public void The_first_push_of_a_stick_only_shows_where_the_focus_is()
+    {
+        OpenMenu();
+        Pad.IsConnected = true;
+        foreach (var focus in new[] { "ButtonContinue", "ButtonOptions" })
+        {
+            Pad.LeftStick = new Vector2(0, -0.9f);
+            TestGame.Run(5);
+            Pad.LeftStick = Vector2.Zero;
+            TestGame.Run(2);
+            Assert.Equal(focus, Focus);
+        }
     }
 
     [Theory]
