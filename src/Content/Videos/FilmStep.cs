@@ -7,7 +7,7 @@ namespace NightShift.Content;
 public sealed class FilmStep(string name, string file, IReadOnlyList<string> drawings, DrawingFonts fonts) : IContentStep
 {
     public string Name => name;
-    public int Version => 3;
+    public int Version => 4;
     public IReadOnlyList<string> Inputs { get; } = [file, .. drawings];
     public IReadOnlyList<string> Converted => Inputs;
 

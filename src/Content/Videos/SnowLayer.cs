@@ -12,26 +12,25 @@ public sealed class SnowLayer(RecipeLine line, float length, SKSizeI screen) : F
 
     protected override void Draw(SKCanvas canvas, float time, float part)
     {
-        // Changes fifteen times a second, like a bad aerial.
-        var chance = new Chance($"snow {(int)(time * 15)}");
+        // The grain changes fifteen times a second, like a bad aerial.
+        int change = (int)(time * 15);
+        var chance = new Chance($"snow {change}");
         int width = screen.Width / Grain, height = screen.Height / Grain;
         using var snow = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         float share = mAmount.Linear(part);
-        bool isShown = false;
-        float tint = 0;
         var pixels = new uint[width * height];
-        for (int y = 0; y < height; y++)
+        // The strips only creep upwards, and come and go one by one: if they jumped about, the whole screen would flash.
+        var strips = new Chance("strips");
+        float strip = 0;
+        for (int y = -change; y < height; y++)
         {
-            if (y % Strip == 0)
-            {
-                isShown = chance.Part() < share;
-                tint = chance.Part();
-            }
-            for (int x = 0; isShown && x < width; x++)
+            if ((y + change) % Strip == 0)
+                strip = strips.Part();
+            for (int x = 0; y >= 0 && strip < share && x < width; x++)
             {
                 float light = chance.Part();
-                int shade = 64 + (int)(light * light * 158);
-                uint blue = (uint)Math.Min(250, shade + 22 + (int)(tint * 24));
+                int shade = 76 + (int)(light * light * light * 130);
+                uint blue = (uint)Math.Min(250, shade + 22 + (int)((1 - strip) * 24));
                 pixels[y * width + x] = 0xff000000 | (blue << 16) | ((uint)shade << 8) | (uint)(shade + 8);
             }
         }
