@@ -48,7 +48,14 @@ public partial class GameStateParvusSplasherMinigame
         var begins = mHasToPlayVideo > 0 && --mHasToPlayVideo == 0;
         if (begins)
             mAudioManager.PlaySongFadeInAtTime(Draw(mSongNames), Dice.Range(1f, 150f));
-        if (begins || mGameManager.ReachedVideoEnd())
-            mGameManager.PlayVideo(Draw(sVideoNames), 0, false);
+        // Each film's last picture stays until the next one has its first, or the menu would flash up between them.
+        mGameManager.DontStopVideoAtEnd();
+        var follows = mGameManager.ReachedVideoEnd();
+        if ((begins || follows) && mGameManager.PlayVideo(Draw(sVideoNames), 0, false) && follows)
+        {
+            // Who waits for a film hides the player; this one starts by itself.
+            mGameManager.CancelLoadVideo();
+            mGameManager.GetVideoPlayer()?.EnableRenderer();
+        }
     }
 }

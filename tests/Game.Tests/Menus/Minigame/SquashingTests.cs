@@ -74,16 +74,20 @@ public sealed class SquashingTests : IDisposable
     }
 
     [Fact]
-    public void One_film_follows_the_other()
+    public void One_film_follows_the_other_and_the_menu_never_shows_between_them()
     {
         Start();
+        var player = mRoom.Manager.mHudVideoPlayer!;
+        var picture = player.GetComponent<MeshRenderer>()!;
+        mRoom.Until(() => picture.Enabled, "the first film shows");
         HashSet<string> films = [];
-        for (var second = 0; second < 55; second++)
+        for (var frame = 0; frame < 55 * 60; frame++)
         {
-            mRoom.Wait(1);
-            films.Add(mRoom.Manager.mHudVideoPlayer!.mVideoName);
+            Assert.True(picture.Enabled, $"after {frame} frames");
+            films.Add(player.mVideoName);
+            mRoom.Frames.Step(1);
         }
-        Assert.True(films.Count(static film => film != "") > 2, string.Join(", ", films));
+        Assert.True(films.Count > 2, string.Join(", ", films));
     }
 
     private void Start() => mRoom.Do("until HudParvus crawls; press HudParvus; until HudScoreFrame is on the screen within 3");
