@@ -53,8 +53,11 @@ public partial class LogicBestiola
             ? mObstacleCollided!.GetCurrentTile()
             : mTilemapModule.GetTile(mObstaclePosition - new Vector2(0, ShootsSideways ? 66 : 0));
         var landing = hitsDoor || ShootsDown ? mTilemapModule.GetTile(crash, -mJumpDirection) : crash;
-        // A tongue that is shot at a wall from right beside it starts behind the wall's face.
-        return IsWalkable(landing) ? landing : mTilemapModule.GetTile(mJumpStart);
+        // Something may stand before the wall, and a tongue that is shot at one from right beside it starts behind the wall's face.
+        var start = mTilemapModule.GetTile(mJumpStart);
+        while (landing is not null && landing != start && !IsWalkable(landing))
+            landing = mTilemapModule.GetTile(landing, -mJumpDirection);
+        return landing ?? start;
     }
 
     private StatePair UpdateJumpStunt()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using NightShift.Engine;
+using NightShift.Proofs;
 using static NightShift.Game.LogicBestiola;
 using static NightShift.Game.Tests.Canteen;
 using static NightShift.Game.Tests.WormRoom;
@@ -177,6 +178,24 @@ public sealed class BestiolaTests
             return room.Catering().GetCurrentState().mainState == LogicBestiolaState.Chase;
         }, "it drops back", 5);
         Assert.InRange(lowest, edge - 20, edge + 20);
+    }
+
+    // The floor ends there for it, but its tongue flies on.
+    [Theory]
+    [InlineData("2,6", "2,2", "2,1", "2,2")]
+    [InlineData("2,2", "2,6", "2,7", "2,6")]
+    [InlineData("2,4", "6,4", "7,4", "6,4")]
+    [InlineData("6,4", "2,4", "1,4", "2,4")]
+    public void Crashed_into_a_wall_with_something_before_it_it_drops_back_onto_the_floor(string from, string prey, string thing, string landing)
+    {
+        var rows = Enumerable.Range(0, 9).Select(row => new string([.. Enumerable.Range(0, 9).Select(column =>
+            row is 0 or 8 || column is 0 or 8 ? '#' : thing == $"{column},{8 - row}" ? 'x' : '.')]));
+        using var room = RoomStage.Build(string.Join('\n', rows), Intern(prey) + Catering(from, Stays));
+        room.UntilIn(LogicBestiolaState.JumpStart);
+        room.Intern.CenterInTile(room.Tile(4, 6));
+        room.UntilIn(LogicBestiolaState.JumpStunt);
+        room.UntilIn(LogicBestiolaState.Chase, 6);
+        Assert.Equal(landing, Report.Of(room.Catering().GetCurrentTile()));
     }
 
     [Fact]
