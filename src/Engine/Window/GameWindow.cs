@@ -172,6 +172,8 @@ public sealed class GameWindow : IDisposable
             App.Quit();
         else if (Raylib.IsWindowMinimized())
             Raylib.RestoreWindow();
+        else
+            Raylib.SetWindowFocused();
     }
 
     private void FollowFocus()

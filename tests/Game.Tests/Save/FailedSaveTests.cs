@@ -99,6 +99,50 @@ public class FailedSaveTests
     }
 
     [Fact]
+    public void Left_without_an_answer_the_question_comes_again()
+    {
+        using var room = Review.Play();
+        BlockSaving(room);
+        Assert.False(App.MayClose!());
+        room.Do($"wait 1; expect {Asked}");
+        for (var press = 0; press < 2; press++)
+        {
+            room.HoldPad(GamepadButton.Start, 0.1f);
+            room.Wait(0.5f);
+        }
+        room.Do($"press HudPauseButtonRestart; wait 0.5; expect not {Asked}");
+        Assert.False(App.MayClose());
+    }
+
+    [Fact]
+    public void Hasty_keys_lose_no_game_where_players_are_deleted()
+    {
+        using var menu = StartUnsaved();
+        menu.Tap("ButtonSelectProfile");
+        Assert.False(App.MayClose!());
+        for (var press = 0; press < 2; press++)
+        {
+            menu.Play.Play(0.5f);
+            menu.Play.Press(Key.Enter);
+        }
+        menu.Play.Play(0.5f);
+        AssertAsked(menu);
+    }
+
+    [Fact]
+    public void Room_made_while_the_question_is_open_is_used()
+    {
+        using var room = Review.Play();
+        BlockSaving(room);
+        Assert.False(App.MayClose!());
+        room.Do($"wait 1; expect {Asked}");
+        Directory.Delete(Profile + ".new");
+        Assert.True(App.MayClose());
+        GameLoop.Quit();
+        Assert.Contains("<ParvusPoints>12<", File.ReadAllText(Profile));
+    }
+
+    [Fact]
     public void Closing_the_window_saves_what_can_be_saved_again()
     {
         using var room = Review.Play();
@@ -124,15 +168,21 @@ public class FailedSaveTests
 
     private static MenuStage GoHomeUnsaved()
     {
+        var menu = StartUnsaved();
+        menu.Tap("ButtonQuit");
+        menu.Tap("ButtonAccept");
+        AssertAsked(menu);
+        return menu;
+    }
+
+    private static MenuStage StartUnsaved()
+    {
         var menu = new MenuStage();
         menu.ExpectFault("could not be written");
         Directory.CreateDirectory(Profile + ".new");
         Save.SetParvusPoints(12);
         menu.Play.Play(0.5f);
         menu.Tap("ButtonCancel");
-        menu.Tap("ButtonQuit");
-        menu.Tap("ButtonAccept");
-        AssertAsked(menu);
         return menu;
     }
 

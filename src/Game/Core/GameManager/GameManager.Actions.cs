@@ -177,8 +177,9 @@ public partial class GameManager
                 break;
             case GameState.Confirmation:
                 mAudioManager.PlayFx(CancelSound);
+                // Whoever backs out of that question has not said that his game may be lost.
                 if (mIsAskingToQuit)
-                    StayAfterAll();
+                    UnstackGameState();
                 else
                     CancelGameStateConfirmation();
                 break;

@@ -13,7 +13,6 @@ public partial class GameManager
     /// <summary>Ends the program, unless the game cannot be saved: then the player is asked whether to try again.</summary>
     public void SaveAndQuit()
     {
-        mIsAskingToQuit = false;
         mDataSaveManager.SaveGame();
         mWantsToQuit = mDataSaveManager.HasFailedToSave;
         if (!mWantsToQuit)
@@ -34,7 +33,7 @@ public partial class GameManager
     /// <summary>The system ends the program and leaves no time for questions, but perhaps the disk has room again.</summary>
     private void SaveAtLast()
     {
-        if (!mIsAskingToQuit && mDataSaveManager is { HasFailedToSave: true })
+        if (mDataSaveManager is { HasFailedToSave: true })
             mDataSaveManager.SaveGame();
     }
 
@@ -42,6 +41,8 @@ public partial class GameManager
     {
         // Another failure after a save that worked is news.
         mHasToldOfFailedSave &= mDataSaveManager.HasFailedToSave;
+        // Whoever has left that question, by whatever way, is asked again.
+        mIsAskingToQuit &= GetCurrentGameState() == GameState.Confirmation;
         if (mWantsToQuit)
             AskBeforeQuitting();
         else if (mDataSaveManager.HasLostProfile && IsQuietMainMenu())
@@ -56,9 +57,9 @@ public partial class GameManager
     {
         if (!IsNotResetingOrLoadingNextLevel())
             return;
-        if (IsDirectoryFilmLarge() || GetCurrentGameState() is GameState.SkipVideo or GameState.Confirmation)
+        if (IsDirectoryFilmLarge() || GetCurrentGameState() is GameState.SkipVideo or GameState.Confirmation or GameState.SelectProfile)
         {
-            // What would lie over the question, or be taken for it, goes first.
+            // What would lie over the question, or be taken for it, goes first. So does the screen whose questions start on "No".
             GoBack();
             return;
         }
@@ -67,13 +68,6 @@ public partial class GameManager
         mWantsToQuit = false;
         mIsAskingToQuit = mHasToldOfFailedSave = true;
         StartGameStateConfirmation(SaveAndQuit, "Confirmation", "QuitUnsaved", aMustUnstack: true, App.Quit, aIsSkipVideo: false);
-    }
-
-    /// <summary>Whoever backs out of that question has not said that his game may be lost.</summary>
-    private void StayAfterAll()
-    {
-        mIsAskingToQuit = false;
-        UnstackGameState();
     }
 
     private void TellOfLostProfile()
