@@ -10,9 +10,12 @@ namespace NightShift.Engine;
 /// </summary>
 public static unsafe class WindowFailure
 {
-    // The numbers stand for no OpenGL, one that is too old, and none for this screen.
+    // The numbers stand for no OpenGL, one that is too old, and none for this screen. The last two have a window, but cannot draw in it.
     private static readonly string[] sWithoutOpenGl =
-        ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545", "GLFW: Failed to initialize Window"];
+    [
+        "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545", "GLFW: Failed to initialize Window",
+        "Failed to make context current", "PLATFORM: Failed to initialize graphics device",
+    ];
 
     /// <summary>Told why there is no window. It has to end the program, which otherwise prints the reason and ends by itself.</summary>
     public static event Action<string>? Happened;
@@ -42,7 +45,7 @@ public static unsafe class WindowFailure
         var line = Logging.GetLogMessage((nint)text, (nint)values);
         if (line == "GLFW: Failed to initialize GLFW")
             Tell($"The screen '{Environment.GetEnvironmentVariable("DISPLAY")}' cannot be reached.");
-        else if (Array.Exists(sWithoutOpenGl, line.StartsWith))
+        else if (Array.Exists(sWithoutOpenGl, line.Contains))
             Tell("No window could be opened. The game needs a graphics driver with OpenGL 3.3.");
     }
 }
