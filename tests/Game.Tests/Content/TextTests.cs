@@ -56,6 +56,8 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("{color=red}{time=0.2}NO{/time}{/color} {(InternDeaths)}", true)]
+    [InlineData("NO{f}{/f}and no {(InternDeaths)}", true)]
+    [InlineData("NO{f}and no{/f} {(InternDeaths)}", false)]
     [InlineData("{color=red}NO {(InternDeaths)}", false)]
     [InlineData("{color=red}NO{/time} {(InternDeaths)}", false)]
     [InlineData("{colour=red}NO{/colour} {(InternDeaths)}", false)]
@@ -66,8 +68,9 @@ public sealed class TextTests : IDisposable
     private static bool HasSoundMarkup(string text, string english)
     {
         const string Number = @"\{(\d|\(\w+\))\}";
-        const string Innermost = @"\{(color|time|f)(=[^{}]+)?\}[^{}]*\{/\1\}";
-        var rest = Regex.Replace(text, Number, "");
+        const string Innermost = @"\{(color|time)(=[^{}]+)?\}[^{}]*\{/\1\}";
+        // A page turns after what its tag encloses, so that has to be nothing.
+        var rest = Regex.Replace(text.Replace("{f}{/f}", ""), Number, "");
         while (Regex.IsMatch(rest, Innermost))
             rest = Regex.Replace(rest, Innermost, "");
         return rest.IndexOfAny(['{', '}']) < 0 && NumbersIn(text).SequenceEqual(NumbersIn(english));
