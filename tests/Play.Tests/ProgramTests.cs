@@ -7,7 +7,9 @@ public class ProgramTests
 {
     [Theory]
     [InlineData("rooms/Showcase", "until Night Shift; tap Crate; show", 0, "ok tap Crate")]
-    [InlineData("rooms/Detour", "tap HudPause; until Start over", 0, "ok until Start over")]
+    [InlineData("rooms/Detour", "tap HudPause; until Start over; scene rooms/Detour; tap HudPause; until Start over", 0, "ok scene")]
+    [InlineData("Menu", "scene rooms/Detour; tap ButtonOptions", 1, "failed tap ButtonOptions: there is no such object")]
+    [InlineData("rooms/Detour", "scene rooms/Showcase; tap Crate", 0, "ok tap Crate")]
     [InlineData("rooms/Showcase", "tap Nobody", 1, "failed tap Nobody: there is no such object")]
     [InlineData("rooms/Nowhere", "", 2, "There is no scene 'rooms/Nowhere'.")]
     public async Task It_plays_by_itself_and_says_how_it_went(string scene, string commands, int code, string answer) =>

@@ -26,6 +26,7 @@ public static class Scenes
         World.DestroyScene();
         World.Sweep();
         AudioClip.UnloadSilent();
+        App.ForgetScene();
         Changes++;
         ActiveName = name;
         if (SceneFile.Load($"scenes/{name}.xml") is { } scene)

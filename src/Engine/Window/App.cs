@@ -36,6 +36,9 @@ public static class App
     /// <summary>Asked when the player closes the window. After a no the game ends itself, or says what keeps it.</summary>
     public static Func<bool>? MayClose { get; set; }
 
+    /// <summary>Called before a command goes to another scene, in the middle of this one.</summary>
+    public static Action? EndScene { get; set; }
+
     /// <summary>
     /// Where saved games go; it may not be there yet. The variable NIGHTSHIFT_DATA or the option --data sets another folder.
     /// </summary>
@@ -75,7 +78,14 @@ public static class App
     internal static void Reset()
     {
         IsQuitting = false;
-        IsBusy = IsDeaf = MayClose = null;
+        ForgetScene();
         IsCursorVisible = true;
+    }
+
+    /// <summary>The next scene may be one that nobody answers for.</summary>
+    internal static void ForgetScene()
+    {
+        IsBusy = IsDeaf = MayClose = null;
+        EndScene = null;
     }
 }

@@ -30,6 +30,8 @@ public sealed class Director
     /// <summary>Nothing went wrong so far.</summary>
     public bool IsContent { get; private set; } = true;
 
+    private static bool IsLoaded => !Scenes.IsLoadPending && App.IsBusy?.Invoke() != true;
+
     public void Add(string commands) =>
         AddEach(commands.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
 
@@ -86,12 +88,15 @@ public sealed class Director
     private void Obey(string verb, string[] words, string rest)
     {
         if (verb is "tap" or "drag" or "key")
-            mPlay.WaitUntil(static () => !Scenes.IsLoadPending && App.IsBusy?.Invoke() != true && App.IsDeaf?.Invoke() != true, "the game to listen");
+            mPlay.WaitUntil(static () => IsLoaded && App.IsDeaf?.Invoke() != true, "the game to listen");
         switch (verb)
         {
             case "scene":
                 if (!Scenes.Exists(rest))
                     throw new ArgumentException("there is no such scene");
+                // Half a scene could not be cleared away.
+                mPlay.WaitUntil(static () => IsLoaded, "the scene before it");
+                App.EndScene?.Invoke();
                 mPlay.Load(rest);
                 break;
             case "wait":

@@ -186,12 +186,18 @@ public partial class GameManager
 
     public void OnFinishLoadLevelFadeToBlack()
     {
+        EndLevel();
+        Scenes.Load(levelToLoad);
+    }
+
+    /// <summary>Closes the menus and clears away what would outlive the scene.</summary>
+    public void EndLevel()
+    {
         mGameStateModule.SetGameState(GameState.Reset);
         DoGameAction(EGameAction.Unpause);
         mDoingChangeLevelFadeOut = false;
         mHudLoadingSign.UpdateComponent();
         mManagerController.OnEndLevel();
-        Scenes.Load(levelToLoad);
     }
 
     public override void OnEndLevel()

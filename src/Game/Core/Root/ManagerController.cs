@@ -128,6 +128,7 @@ public partial class ManagerController : Component
         App.IsBusy = static () => !LevelIsLoaded;
         App.IsDeaf = static () => GameManager.GetInstance()?.IsNotResetingOrLoadingNextLevel() == false;
         App.MayClose = static () => GameManager.GetInstance()?.MayClose() != false;
+        App.EndScene = static () => GameManager.GetInstance()?.EndLevel();
     }
 
     protected override void OnFrame()
