@@ -110,7 +110,10 @@ public class CatalogueListTests
         Press(Key.Down, GamepadButton.Down, seconds: 1);
         Press(Key.PageUp, GamepadButton.RightShoulder);
         Press(Key.Escape, GamepadButton.ActionRight);
-        room.Do("expect not the film is large and the directory shows VERMIS and the list is at its top");
+        room.Do("expect not the film is large; expect the directory shows VERMIS; expect the list is at its top");
+        Press(Key.Enter, GamepadButton.ActionDown);
+        room.Do("expect the film is large");
+        Press(Key.Escape, GamepadButton.ActionRight);
 
         Press(Key.Down, GamepadButton.Down, seconds: 3);
         room.Do("expect the list is at its end");

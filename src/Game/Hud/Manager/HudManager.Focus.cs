@@ -330,7 +330,10 @@ public sealed partial class HudManager
         {
             if (!IsHudElementActive("HudVideoPlayerDMA") || DMAController.GetInstance().mCurrentYStart >= 300)
                 return false;
+            // A click brings the focus along, but a film cannot hold it.
+            var focused = mFocusedElement;
             ForceDoClick("HudVideoPlayerDMA");
+            mFocusedElement = focused;
             return true;
         }
         if (mFocusedElement is HudSlider slider)
