@@ -11,8 +11,11 @@ public sealed partial class InputPC
     /// </summary>
     private const float StickAtRest = 0.25f, StickBack = 0.33f, StickDown = 0.66f;
 
-    /// <summary>The cosine of a little more than half a right angle: at a slant the stick means two ways.</summary>
-    private const float Slant = 0.66f;
+    /// <summary>
+    /// How far aside it may point, as cosines. There are eight sides of the same width, and those at a slant mean two ways. But for
+    /// a push it has left the one for the other when it is a little beyond the middle.
+    /// </summary>
+    private const float WidthOfWay = 0.383f, MiddleOfWays = 0.66f;
 
     /// <summary>Where the stick has been pushed in this frame. At a slant that is only one way.</summary>
     private Way? mFlick;
@@ -20,9 +23,8 @@ public sealed partial class InputPC
     /// <summary>Where it was last pushed, until it has left that side.</summary>
     private Way? mLastFlick;
 
-    private static bool IsPushed(Vector2 stick, Way way) => stick.Length() > StickDown && PointsTo(stick, way);
-
-    private static bool PointsTo(Vector2 stick, Way way) => Vector2.Dot(stick, way.Stick) > Slant * stick.Length();
+    private static bool IsPushed(Vector2 stick, Way way) =>
+        stick.Length() > StickDown && Vector2.Dot(stick, way.Stick) > WidthOfWay * stick.Length();
 
     /// <summary>In a menu either stick will do.</summary>
     private Vector2 MenuStick => mPad.LeftStick.Length() > mPad.RightStick.Length() ? mPad.LeftStick : mPad.RightStick;
@@ -32,7 +34,7 @@ public sealed partial class InputPC
     {
         var stick = mGameManager.IsMenuState() ? MenuStick : mPad.LeftStick;
         mFlick = null;
-        if (mLastFlick is not null && stick.Length() > StickBack && PointsTo(stick, mLastFlick))
+        if (mLastFlick is not null && stick.Length() > StickBack && Vector2.Dot(stick, mLastFlick.Stick) > MiddleOfWays * stick.Length())
             return;
         var most = 0f;
         foreach (var way in sWays)

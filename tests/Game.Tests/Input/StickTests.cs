@@ -69,6 +69,16 @@ public sealed class StickTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.87f, 0.5f)]
+    [InlineData(0.5f, 0.87f)]
+    public void Held_at_a_slant_it_leads_along_the_wall_and_into_the_door(float x, float y)
+    {
+        mRoom.Do("walk 2,4");
+        Stick = new Vector2(x, y);
+        mRoom.Do("until he is at 5,5 within 2");
+    }
+
     [Fact]
     public void While_it_trembles_it_is_not_pushed_again_and_again()
     {
