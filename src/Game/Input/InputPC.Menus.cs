@@ -53,7 +53,7 @@ public sealed partial class InputPC
                 mTimeToRepeat = RepeatDelay;
                 mLastConfirm = default;
             }
-            else if (Input.IsDown(way.Arrow) || mPad.IsDown(way.Button) || IsPushed(MenuStick, way))
+            else if (Input.IsDown(way.Arrow) || mPad.IsDown(way.Button) || way == mLastFlick)
                 MoveSliderOn(way.Focus);
         }
 

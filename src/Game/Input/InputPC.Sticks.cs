@@ -11,11 +11,11 @@ public sealed partial class InputPC
     /// </summary>
     private const float StickAtRest = 0.25f, StickBack = 0.33f, StickDown = 0.66f;
 
-    /// <summary>
-    /// How far aside it may point, as cosines. There are eight sides of the same width, and those at a slant mean two ways. But for
-    /// a push it has left the one for the other when it is a little beyond the middle.
-    /// </summary>
-    private const float WidthOfWay = 0.383f, MiddleOfWays = 0.66f;
+    /// <summary>How far aside it may point, as a cosine: up to 30 degrees it means one way, at a slant two.</summary>
+    private const float WidthOfWay = 0.5f;
+
+    /// <summary>The same for a new push: a little beyond the middle between two ways, or one that trembles there would be pushed again and again.</summary>
+    private const float WidthOfPush = 0.66f;
 
     /// <summary>Where the stick has been pushed in this frame. At a slant that is only one way.</summary>
     private Way? mFlick;
@@ -34,7 +34,7 @@ public sealed partial class InputPC
     {
         var stick = mGameManager.IsMenuState() ? MenuStick : mPad.LeftStick;
         mFlick = null;
-        if (mLastFlick is not null && stick.Length() > StickBack && Vector2.Dot(stick, mLastFlick.Stick) > MiddleOfWays * stick.Length())
+        if (mLastFlick is not null && stick.Length() > StickBack && Vector2.Dot(stick, mLastFlick.Stick) > WidthOfPush * stick.Length())
             return;
         var most = 0f;
         foreach (var way in sWays)

@@ -148,7 +148,8 @@ public sealed partial class InputPC(int maxTouches) : InputReader
             mGameManager.mCursor.ActivateCursorMode();
     }
 
-    // The one in the hands: another may lie idle before it in the list, and some wheels and keyboards pass for one.
+    // The one whose buttons are pressed: another may lie idle before it in the list. Some wheels and keyboards pass for a pad, with
+    // sticks that are never at rest.
     private void FindPad()
     {
         for (var i = 0; i < Input.Gamepads.Count; i++)

@@ -70,8 +70,8 @@ public sealed class StickTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.87f, 0.5f)]
-    [InlineData(0.5f, 0.87f)]
+    [InlineData(0.8f, 0.6f)]
+    [InlineData(0.6f, 0.8f)]
     public void Held_at_a_slant_it_leads_along_the_wall_and_into_the_door(float x, float y)
     {
         mRoom.Do("walk 2,4");

@@ -100,6 +100,7 @@ public partial class LogicBestiola
         mClashEndPerc = 0;
         var speed = ShootsSideways ? mJumpStuntGotToTileCenterSpeedLeftRight : mJumpStuntGotToTileCenterSpeedUpDown;
         MoveToPosition(Place - mJumpDirection * speed * Time.Delta, true, true);
+        SetJumpStuntPhysicsOffsetAndSize();
         return IsJumpStuntEnd();
     }
 

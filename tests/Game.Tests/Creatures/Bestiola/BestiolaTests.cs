@@ -186,10 +186,11 @@ public sealed class BestiolaTests
     [InlineData("2,2", "2,6", "2,7", "2,6")]
     [InlineData("2,4", "6,4", "7,4", "6,4")]
     [InlineData("6,4", "2,4", "1,4", "2,4")]
-    public void Crashed_into_a_wall_with_something_before_it_it_drops_back_onto_the_floor(string from, string prey, string thing, string landing)
+    [InlineData("2,2", "2,3", "2,4 2,5 2,6 2,7", "2,3")]
+    public void Crashed_into_a_wall_with_something_before_it_it_drops_back_onto_the_floor(string from, string prey, string things, string landing)
     {
         var rows = Enumerable.Range(0, 9).Select(row => new string([.. Enumerable.Range(0, 9).Select(column =>
-            row is 0 or 8 || column is 0 or 8 ? '#' : thing == $"{column},{8 - row}" ? 'x' : '.')]));
+            row is 0 or 8 || column is 0 or 8 ? '#' : things.Contains($"{column},{8 - row}") ? 'x' : '.')]));
         using var room = RoomStage.Build(string.Join('\n', rows), Intern(prey) + Catering(from, Stays));
         room.UntilIn(LogicBestiolaState.JumpStart);
         room.Intern.CenterInTile(room.Tile(4, 6));

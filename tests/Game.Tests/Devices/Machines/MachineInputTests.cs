@@ -107,6 +107,17 @@ public sealed class MachineInputTests : IDisposable
         room.Do("until It shows ButtonLT within 0.2");
     }
 
+    [Fact]
+    public void Paint_on_the_floor_names_the_buttons_of_what_is_in_the_hands()
+    {
+        using var room = RoomStage.Play("NivellCafe");
+        var paint = World.FindFirst<KeyMarks>()!;
+        room.HoldPad(GamepadButton.RightShoulder, 0.1f);
+        Assert.Equal("PressByPad", paint.GetCurrentAnimation());
+        room.HoldKey(Key.E, 0.1f);
+        Assert.Equal("Press", paint.GetCurrentAnimation());
+    }
+
     [Theory]
     [InlineData(Means.Keys, "walk 3,8", false)]
     [InlineData(Means.Gamepad, "walk 3,8", false)]

@@ -19,4 +19,20 @@ public sealed class VolumeSliderTests
 
         static bool IsHeard() => World.FindAll<AudioSource>().Exists(static source => source.Name is "TestFx" or "TestVoice" && source.IsPlaying);
     }
+
+    [Fact]
+    public void A_stick_that_is_pushed_down_at_a_slant_leaves_them_as_they_are()
+    {
+        using var stage = new MenuStage();
+        stage.Tap("ButtonOptions");
+        stage.Tap("ButtonSoundOptions");
+        var sliders = World.FindAll<HudSlider>();
+        var before = sliders.Select(static slider => slider.GetValue()).ToArray();
+        Input.Gamepads[0].IsConnected = true;
+        Input.Gamepads[0].LeftStick = new Vector2(-0.5f, -0.8f);
+        stage.Play.Play(1);
+        Input.Gamepads[0].LeftStick = default;
+        Input.Gamepads[0].IsConnected = false;
+        Assert.Equal(before, sliders.Select(static slider => slider.GetValue()));
+    }
 }
