@@ -60,7 +60,7 @@ public partial class LogicVavove
             return;
         if (mSteps.Count > 0 && ReferenceEquals(mSteps[0], GetCurrentTile()))
             mSteps.RemoveAt(0);
-        // Somebody else has had the say since the last frame; or a key asks him on, and the next step is barred by now.
+        // The steps are forgotten for two reasons: somebody else has had the say since, or a key asks him on and the first is barred.
         if (mLastArrowFrame != Time.FrameCount - 1 || !ReferenceEquals(mLastArrowTarget, GetTargetWalkTile())
             || ((aPressed.Count > 0 || (!IsWalking && aHeld.Count > 0)) && !CanTakeNextStep()))
             mSteps.Clear();
@@ -91,7 +91,7 @@ public partial class LogicVavove
         {
             if (isTurning || ReferenceEquals(StepTile, GetCurrentTile()))
                 TakeHeldStep();
-            // A held key leads him on from the middle without a halt. It has turned out to be a tap, which means the middle and no more.
+            // While it was down it led him on past the middle, for a held key knows no halt. It was a tap, so he goes back there.
             else if (mArrowsHeld.Count == 0 && Time.SinceStart - mLastTurnBack < LongestTap && mLastPathfindIsJoystick)
                 WalkByArrow(GetCurrentTile()!);
         }
