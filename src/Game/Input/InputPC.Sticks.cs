@@ -14,7 +14,10 @@ public sealed partial class InputPC
     /// <summary>How far aside it may point, as a cosine: up to 30 degrees it means one way, at a slant two.</summary>
     private const float WidthOfWay = 0.5f;
 
-    /// <summary>The same for a new push: a little beyond the middle between two ways, or one that trembles there would be pushed again and again.</summary>
+    /// <summary>
+    /// The same for a new push: a little beyond the middle between two ways, or one that trembles there would be pushed again and
+    /// again.
+    /// </summary>
     private const float WidthOfPush = 0.66f;
 
     /// <summary>Where the stick has been pushed in this frame. At a slant that is only one way.</summary>
