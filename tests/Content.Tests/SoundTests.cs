@@ -87,6 +87,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void The_bass_leads_over_to_the_part_that_follows()
+    {
+        string file = mContent.Put("songs/a.score", "first A\nthen B C\nbass around=c2\n[A]\nchords C\nbass <\n[B like A]\nchords D\n[C like A]\nchords E");
+        SongScore score = SongScore.Read(file, new StepOutput(mContent.Output("")))!;
+        var reader = new SongReader(score, file);
+        int[] led = [.. reader.Read(score.First, "a").Concat(reader.Read(score.Repeated, "a")).Select(note => note.Note)];
+        // Half a tone below D, below E, and below D again, where the song repeats.
+        Assert.Equal([Pitch.Read("c#2"), Pitch.Read("d#2"), Pitch.Read("c#2")], led);
+    }
+
+    [Fact]
     public void Scripts_are_spoken_with_their_own_words()
     {
         mContent.Put("voices/speakers.txt", "Ro pitch=300\nAnyone");

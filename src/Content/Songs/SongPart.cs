@@ -11,6 +11,4 @@ public sealed class SongPart(string name, int line)
 
     /// <summary>Fewer bars than the part has are played again from the first.</summary>
     public Dictionary<string, (string[] Bars, int Line)> Players { get; } = [];
-
-    public Chord ChordAt(int bar, float place) => Bars[bar][Math.Min((int)(place * Bars[bar].Length), Bars[bar].Length - 1)];
 }

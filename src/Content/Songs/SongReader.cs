@@ -17,15 +17,19 @@ public sealed class SongReader(SongScore score, string file)
         var notes = new List<SongNote>();
         var chance = new Chance(seed);
         int start = 0;
-        foreach (SongPart part in parts)
+        for (int i = 0; i < parts.Count; i++)
         {
+            SongPart part = parts[i];
+            // After the last part the song begins to repeat.
+            SongPart following = i + 1 < parts.Count ? parts[i + 1] : score.Repeated[0];
             foreach ((string name, (string[] bars, int line)) in part.Players)
             {
                 for (int bar = 0; bar < part.Bars.Count; bar++)
                 {
+                    Chord next = bar + 1 < part.Bars.Count ? part.Bars[bar + 1][0] : following.Bars[0][0];
                     try
                     {
-                        ReadBar(notes, score.Players[name], part, bar, bars[bar % bars.Length], start + bar * BarFrames, chance);
+                        ReadBar(notes, score.Players[name], [.. part.Bars[bar], next], bars[bar % bars.Length], start + bar * BarFrames, chance);
                     }
                     catch (FormatException e)
                     {
@@ -40,8 +44,9 @@ public sealed class SongReader(SongScore score, string file)
 
     /// <summary>
     /// A bar is either notes with spaces (`d5 - f5 .`) or one sign for each step (`1..5.3..`, `x...x...`, `#---`).
+    /// Its chords share it evenly; after them stands the one that the next bar begins with.
     /// </summary>
-    private void ReadBar(List<SongNote> notes, SongPlayer player, SongPart part, int bar, string text, int start, Chance chance)
+    private void ReadBar(List<SongNote> notes, SongPlayer player, Chord[] chords, string text, int start, Chance chance)
     {
         bool isWritten = text.Contains(' ') || (text.Length > 1 && text[0] is >= 'a' and <= 'g');
         string[] steps = isWritten
@@ -56,11 +61,11 @@ public sealed class SongReader(SongScore score, string file)
                 end++;
             float at = (float)i / steps.Length;
             int from = start + Place(at), to = start + Place((float)end / steps.Length);
-            Chord chord = part.ChordAt(bar, at);
+            int place = (int)(at * (chords.Length - 1));
             float strength = Plain;
             IEnumerable<int> heights = isWritten
                 ? ReadNotes(steps[i], ref strength)
-                : ReadSign(steps[i][0], player, chord, NextChord(part, bar, at), ref strength);
+                : ReadSign(steps[i][0], player, chords[place], chords[place + 1], ref strength);
             int late = (int)(chance.Part() * 0.006f * Sound.Rate);
             strength = Math.Clamp(chance.Near(strength, 0.1f), 0.05f, 1);
             foreach (int height in heights)
@@ -106,12 +111,6 @@ public sealed class SongReader(SongScore score, string file)
             default:
                 throw new FormatException($"'{sign}' is no sign for a step");
         }
-    }
-
-    private static Chord NextChord(SongPart part, int bar, float at)
-    {
-        int index = (int)(at * part.Bars[bar].Length) + 1;
-        return index < part.Bars[bar].Length ? part.Bars[bar][index] : part.Bars[(bar + 1) % part.Bars.Count][0];
     }
 
     /// <summary>Frames from the start of the bar, with the swing in it.</summary>

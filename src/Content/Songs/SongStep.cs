@@ -4,7 +4,7 @@ namespace NightShift.Content;
 public sealed class SongStep(string name, string file) : IContentStep
 {
     public string Name => name;
-    public int Version => 5;
+    public int Version => 6;
     public IReadOnlyList<string> Inputs { get; } = [file];
 
     public void Build(StepOutput output)
