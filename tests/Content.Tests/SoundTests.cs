@@ -61,6 +61,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("sounds/a.sounds", "[A]\nhit jelly", "(2): hit needs one of")]
     [InlineData("sounds/a.sounds", "[A]\nsine pitch=h4", "(2): pitch: 'h4' is not a note")]
     [InlineData("songs/a.score", "then A\n[A]\nchords Cmaj7 | Hm", "(3): 'Hm'")]
+    [InlineData("songs/a.score", "then A\n[A]\nchords C | | G", "(3): each bar needs a chord")]
     [InlineData("songs/a.score", "then A\nbass\n[A]\nchords C\nbass 1.%.", "(5): bar 1: '%'")]
     [InlineData("songs/a.score", "then A\nbass\n[A]\nchords C\nbass 1 | 1", "(5): bass plays 2 bars, but A has 1")]
     [InlineData("songs/a.score", "then B\n[A]\nchords C", "there is no part 'B'")]

@@ -142,7 +142,7 @@ public sealed class SongScore
         string player = space < 0 ? text : text[..space];
         string[] bars = space < 0 ? [""] : text[space..].Trim().Trim('|').Split('|', StringSplitOptions.TrimEntries);
         if (player == "chords")
-            part.Bars = [.. bars.Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord.Read).ToArray())];
+            part.Bars = [.. bars.Select(ReadChords)];
         else if (!Players.ContainsKey(player))
             throw new FormatException($"nobody in the band is called '{player}'");
         else if (bars.Length > part.Bars.Count)
@@ -150,6 +150,10 @@ public sealed class SongScore
         else
             part.Players[player] = (bars, number);
     }
+
+    private static Chord[] ReadChords(string bar) => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names
+        ? [.. names.Select(Chord.Read)]
+        : throw new FormatException("each bar needs a chord");
 
     private void CheckOrder()
     {
