@@ -8,9 +8,11 @@ namespace NightShift.Engine;
 internal sealed unsafe class AudioOutput
 {
     private const int SecondsWithoutRequest = 1;
+    private const int LongestClosing = 1000;
 
     private static long sLastRequest;
     private AudioStream mStream;
+    private Thread? mClosing;
 
     public bool IsOpen { get; private set; }
 
@@ -21,7 +23,7 @@ internal sealed unsafe class AudioOutput
     {
         if (IsOpen)
             return true;
-        if (IsSurelySilent())
+        if (mClosing is { IsAlive: true } || IsSurelySilent())
             return false;
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
@@ -38,6 +40,14 @@ internal sealed unsafe class AudioOutput
         if (!IsOpen)
             return;
         IsOpen = false;
+        // Once the sound service has gone, the library waits for its answer forever. The program must not.
+        mClosing = new Thread(CloseCard) { Name = "Sound card", IsBackground = true };
+        mClosing.Start();
+        mClosing.Join(LongestClosing);
+    }
+
+    private void CloseCard()
+    {
         Raylib.UnloadAudioStream(mStream);
         Raylib.CloseAudioDevice();
     }
@@ -55,6 +65,10 @@ internal sealed unsafe class AudioOutput
     private static void Fill(void* samples, uint frames)
     {
         Interlocked.Exchange(ref sLastRequest, Environment.TickCount64);
-        SoundEngine.Render(new Span<float>(samples, (int)frames * 2));
+        var stereo = new Span<float>(samples, (int)frames * 2);
+        if (SoundEngine.HasDevice)
+            SoundEngine.Render(stereo);
+        else
+            stereo.Clear();
     }
 }
