@@ -100,9 +100,11 @@ public sealed class AudioClip
         StartDecoding();
     }
 
-    /// <summary>Frees the samples. Whatever plays the clip is stopped first.</summary>
+    /// <summary>Frees the samples. Whatever plays the clip is stopped first. A streamed one has none, and may still fade out.</summary>
     public void Unload()
     {
+        if (IsStreamed)
+            return;
         SoundEngine.StopClip(this);
         if (mPath is null)
             return;

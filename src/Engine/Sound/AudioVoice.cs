@@ -113,11 +113,11 @@ internal sealed class AudioVoice
     }
 
     /// <summary>Ends without a click; nobody looks at the voice any more.</summary>
-    public void Release()
+    public void Release(float seconds = DeclickSeconds)
     {
         IsOwned = false;
         if (!IsFinished)
-            FadeOut(DeclickSeconds);
+            FadeOut(seconds);
         else if (!IsListed)
             SoundEngine.Recycle(this);
     }
@@ -149,10 +149,12 @@ internal sealed class AudioVoice
         var frames = FramesToPlay(clock);
         if (frames == 0 || !HasSamples(frames))
             return;
-        var before = mHasGain ? mGain : Volume * mFade;
+        // What repeats begins in mid-wave.
+        var first = LoopEnd > 0 ? 0 : Volume * mFade;
+        var before = mHasGain ? mGain : first;
         mHasGain = true;
         MoveFade(frames);
-        mGain = clock + frames >= EndFrame ? 0 : Volume * mFade;
+        mGain = Volume * mFade * Math.Clamp((EndFrame - clock - frames) / (float)SoundEngine.BlockFrames, 0, 1);
         if (mStream is { } stream)
             MixStream(stream, left, right, frames, before);
         else if (before == 0 && mGain == 0)

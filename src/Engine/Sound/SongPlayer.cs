@@ -4,7 +4,7 @@ namespace NightShift.Engine;
 public static class SongPlayer
 {
     private const float PauseFade = 0.3f;
-    private const float ReplaceFade = 0.05f;
+    private const float StopFade = 0.25f;
 
     private static AudioVoice? sVoice;
     private static Song? sSong;
@@ -60,7 +60,7 @@ public static class SongPlayer
         song.Clip.Load();
         lock (SoundEngine.Gate)
         {
-            Drop(ReplaceFade);
+            Drop();
             sSong = song;
             sVoice = SoundEngine.Start(song.Clip);
             sVoice.Group = Group;
@@ -101,7 +101,7 @@ public static class SongPlayer
     public static void Stop()
     {
         lock (SoundEngine.Gate)
-            Drop(0);
+            Drop();
     }
 
     /// <summary>Falls silent over so many seconds and stops then.</summary>
@@ -110,7 +110,7 @@ public static class SongPlayer
         lock (SoundEngine.Gate)
         {
             if (IsPaused)
-                Drop(0);
+                Drop();
             else
                 sVoice?.FadeOut(seconds);
         }
@@ -126,18 +126,9 @@ public static class SongPlayer
         }
     }
 
-    private static void Drop(float fade)
+    private static void Drop()
     {
-        if (sVoice is { IsFinished: false } voice && fade > 0 && !IsPaused)
-        {
-            voice.IsOwned = false;
-            if (!voice.IsFadingOut)
-                voice.FadeOut(fade);
-        }
-        else
-        {
-            sVoice?.Release();
-        }
+        sVoice?.Release(StopFade);
         sVoice = null;
         sSong = null;
         IsPaused = false;

@@ -24,6 +24,7 @@ public static class SoundEngine
     private static readonly SoundLimiter sLimiter = new();
     private static readonly AudioOutput sOutput = new();
     private static int sBlockUsed = BlockFrames;
+    private static bool sIsResting;
     private static long sFramesMixed;
     private static double sFramesOwed;
     private static SoundListener? sListener;
@@ -77,17 +78,21 @@ public static class SoundEngine
     /// <summary>Fills two interleaved channels with the next part of the mix.</summary>
     public static void Render(Span<float> stereo)
     {
-        if (IsPaused)
-        {
-            stereo.Clear();
-            return;
-        }
         while (stereo.Length > 0)
         {
             if (sBlockUsed == BlockFrames)
             {
+                var isPaused = IsPaused;
+                if (isPaused && sIsResting)
+                {
+                    stereo.Clear();
+                    return;
+                }
                 lock (Gate)
                     MixBlock();
+                if (isPaused != sIsResting)
+                    FadeBlock(isOut: isPaused);
+                sIsResting = isPaused;
                 sBlockUsed = 0;
             }
             var frames = Math.Min(BlockFrames - sBlockUsed, stereo.Length / 2);
@@ -110,7 +115,7 @@ public static class SoundEngine
             sLimiter.Reset();
             sBlockUsed = BlockFrames;
             sFramesOwed = sFramesMixed = 0;
-            IsPaused = false;
+            IsPaused = sIsResting = false;
         }
     }
 
@@ -174,6 +179,13 @@ public static class SoundEngine
         sLimiter.Process(sLeft, sRight, sBlock);
         sListener?.Invoke(sBlock);
         EndBlock();
+    }
+
+    // The last block before a pause and the first one after it: cut off in mid-wave they would click.
+    private static void FadeBlock(bool isOut)
+    {
+        for (var i = 0; i < sBlock.Length; i++)
+            sBlock[i] *= (isOut ? sBlock.Length - i : i) / (float)sBlock.Length;
     }
 
     private static void EndBlock()

@@ -86,7 +86,11 @@ public class AudioComponentSong : AudioComponent
 
     public void LoadData() => myIntroloopAudio?.Clip.Load();
 
-    public void UnloadData() => myIntroloopAudio?.Clip.Unload();
+    public void UnloadData()
+    {
+        Stop();
+        myIntroloopAudio?.Clip.Unload();
+    }
 
     public void SetLoadingPriority(int aPriority) => mLoadingPriority = aPriority;
 

@@ -105,6 +105,47 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_begins_or_ends_in_mid_wave()
+    {
+        using var hearing = new Hearing();
+        mSource.Clip = Hearing.Hum(4);
+        mSource.Loop = true;
+        Action[] deeds =
+        [
+            mSource.Play, mSource.Play, () => mSource.Time = 1, mSource.Pause, mSource.UnPause, mSource.Stop, mSource.Play,
+            // Just after the border of a block of the mix.
+            () => mSource.SetScheduledEndTime(AudioClock.Now + (128 * 20 + 3.5) / SoundEngine.SampleRate),
+        ];
+        foreach (var deed in deeds)
+        {
+            deed();
+            Hearing.Run(0.2);
+        }
+        Assert.False(mSource.IsPlaying);
+        Assert.InRange(Hearing.Steepest(hearing.Samples), 0.001, 0.01);
+    }
+
+    // As when the window is minimised and comes back: for long, and for less than a block.
+    [Fact]
+    public void The_program_falls_silent_and_goes_on_without_a_click()
+    {
+        mSource.Clip = Hearing.Hum(1);
+        mSource.Loop = true;
+        mSource.Play();
+        var heard = new List<float>();
+        foreach (var (isPaused, frames) in new[] { (false, 1000), (true, 1000), (false, 1000), (true, 50), (false, 1000) })
+        {
+            SoundEngine.IsPaused = isPaused;
+            var part = new float[frames * 2];
+            SoundEngine.Render(part);
+            heard.AddRange(part);
+        }
+        Assert.Equal(0, heard[3999]);
+        Assert.InRange(AudioClock.Now * SoundEngine.SampleRate, 3000, 3400);
+        Assert.InRange(Hearing.Steepest(heard), 0.001, 0.01);
+    }
+
+    [Fact]
     public void A_crowd_of_loud_sounds_never_clips()
     {
         using var hearing = new Hearing();

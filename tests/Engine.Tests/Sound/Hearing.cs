@@ -33,6 +33,18 @@ internal sealed class Hearing : IDisposable
         return new AudioClip("tone", samples, channels);
     }
 
+    /// <summary>A sound that never moves: wherever it is cut off, it leaves a step.</summary>
+    public static AudioClip Hum(double seconds)
+    {
+        var samples = new short[(int)(seconds * SoundEngine.SampleRate)];
+        Array.Fill(samples, (short)16000);
+        return new AudioClip("hum", samples);
+    }
+
+    /// <summary>The highest step between two samples of a channel: a high one is a click.</summary>
+    public static float Steepest(IReadOnlyList<float> stereo) =>
+        Enumerable.Range(2, stereo.Count - 2).Max(i => Math.Abs(stereo[i] - stereo[i - 2]));
+
     public void Dispose()
     {
         SoundEngine.Listener = null;

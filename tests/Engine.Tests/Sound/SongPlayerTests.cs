@@ -24,7 +24,8 @@ public sealed class SongPlayerTests : IDisposable
         SongPlayer.Play(Ramp());
         Hearing.Run(3);
         var left = hearing.Samples.Where((_, i) => i % 2 == 0).Skip(128).ToArray();
-        for (var i = 1; i < left.Length; i++)
+        // After the few milliseconds in which everything that repeats fades in.
+        for (var i = 128; i < left.Length; i++)
         {
             var place = i < sFrames ? i : sFrames / 4 + (i - sFrames) % (sFrames * 3 / 4);
             Assert.Equal(place * 16000L / sFrames / 32768f, left[i], 0.0001);
@@ -55,6 +56,35 @@ public sealed class SongPlayerTests : IDisposable
         Assert.True(SongPlayer.IsPlaying);
         Hearing.Run(0.1);
         Assert.Equal(time + 0.1, SongPlayer.Time, 0.02);
+    }
+
+    [Fact]
+    public void Whatever_ends_a_song_it_fades_for_a_quarter_of_a_second()
+    {
+        using var hearing = new Hearing();
+        var silence = new Song(new AudioClip("silence", new short[sFrames]), 0, sFrames);
+        Action[] ends =
+        [
+            SongPlayer.Stop,
+            () => SongPlayer.Play(silence),
+            () => { SongPlayer.Play(silence); SongPlayer.Play(silence); },
+            () => { SongPlayer.Pause(); SongPlayer.Stop(); },
+            () => { SongPlayer.FadeOut(1.5f); SongPlayer.Stop(); },
+        ];
+        foreach (var end in ends)
+        {
+            SongPlayer.Play(new Song(Hearing.Hum(1), 0, sFrames));
+            Hearing.Run(0.5);
+            end();
+            Hearing.Run(0.15);
+            hearing.TakePeak();
+            Hearing.Run(0.05);
+            Assert.InRange(hearing.TakePeak(), 0.05, 0.25);
+            Hearing.Run(0.1);
+            hearing.TakePeak();
+            Hearing.Run(0.1);
+            Assert.Equal(0, hearing.TakePeak());
+        }
     }
 
     [Fact]

@@ -29,6 +29,21 @@ public sealed class SoundFileTests : IDisposable
         }
     }
 
+    // The scene that loads it goes, and with it the song, which still fades.
+    [Fact]
+    public void A_song_that_is_unloaded_is_not_cut_off()
+    {
+        using var hearing = new Hearing();
+        var clip = new AudioClip(SongFile) { IsStreamed = true };
+        SongPlayer.Play(new Song(clip, 0, clip.Frames), 2);
+        Hearing.Run(0.5);
+        SongPlayer.Stop();
+        clip.Unload();
+        hearing.TakePeak();
+        Hearing.Run(0.1);
+        Assert.InRange(hearing.Samples.Skip(hearing.Samples.Count / 2).Max(), 0.01, 1);
+    }
+
     [Fact]
     public void A_packed_sound_knows_its_length_before_it_is_decoded()
     {
