@@ -54,7 +54,17 @@ public static class SoundEngine
     /// <summary>Opens the sound card; false when there is none, and everything runs silently.</summary>
     public static bool OpenDevice() => sOutput.Open();
 
-    public static void CloseDevice() => sOutput.Close();
+    public static void CloseDevice()
+    {
+        if (sOutput.IsAlive)
+        {
+            // Closed in mid-wave, the card would click; and it still has to play what it was given.
+            IsPaused = true;
+            Thread.Sleep(100);
+        }
+        sOutput.Close();
+        IsPaused = false;
+    }
 
     /// <summary>Once per frame, with the frame's length. Makes the sound when no sound card asks for it.</summary>
     public static void OnFrame(float seconds)
