@@ -100,7 +100,7 @@ public sealed class AudioClip
         StartDecoding();
     }
 
-    /// <summary>Frees the samples. Whatever plays the clip is stopped first. A streamed one has none, and may still fade out.</summary>
+    /// <summary>Frees the samples. Whatever plays the clip is stopped first. A streamed one has none: it may still fade out.</summary>
     public void Unload()
     {
         if (IsStreamed)

@@ -40,6 +40,12 @@ internal sealed unsafe class AudioOutput
         if (!IsOpen)
             return;
         IsOpen = false;
+        // Windows wants the card closed by the thread that opened it.
+        if (!OperatingSystem.IsLinux())
+        {
+            CloseCard();
+            return;
+        }
         // Once the sound service has gone, the library waits for its answer forever. The program must not.
         mClosing = new Thread(CloseCard) { Name = "Sound card", IsBackground = true };
         mClosing.Start();

@@ -149,7 +149,7 @@ internal sealed class AudioVoice
         var frames = FramesToPlay(clock);
         if (frames == 0 || !HasSamples(frames))
             return;
-        // What repeats begins in mid-wave.
+        // A loop has no beginning: it starts in mid-wave.
         var first = LoopEnd > 0 ? 0 : Volume * mFade;
         var before = mHasGain ? mGain : first;
         mHasGain = true;

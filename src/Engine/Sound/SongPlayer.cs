@@ -1,6 +1,6 @@
 namespace NightShift.Engine;
 
-/// <summary>Plays one song at a time; a new one takes the place of the old.</summary>
+/// <summary>Plays one song at a time; a new one takes the place of the old, which only fades out.</summary>
 public static class SongPlayer
 {
     private const float PauseFade = 0.3f;

@@ -24,6 +24,8 @@ public static class SoundEngine
     private static readonly SoundLimiter sLimiter = new();
     private static readonly AudioOutput sOutput = new();
     private static int sBlockUsed = BlockFrames;
+
+    // A pause has come so far that nothing sounds any more.
     private static bool sIsResting;
     private static long sFramesMixed;
     private static double sFramesOwed;
