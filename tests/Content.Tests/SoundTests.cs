@@ -127,6 +127,25 @@ public sealed class SoundTests : IDisposable
         Assert.Contains("(3): the voice Intro1 has no text 'Line2'", Assert.Single(mContent.Build()));
     }
 
+    [Fact]
+    public void Big_heads_small_ones_and_radios_speak_equally_loud()
+    {
+        Speaker[] speakers =
+        [
+            new("Small") { Pitch = 330, Size = 1.42f, Speed = 1.3f, Lilt = 0.9f },
+            new("Big") { Pitch = 78, Size = 0.68f, Speed = 0.8f, Roughness = 0.6f, Breath = 0.2f, High = 140 },
+            new("Computer") { Pitch = 140, Lilt = 0, Radio = true },
+        ];
+        string[] texts = ["Food.", "Hey! You are not on the list!", "Nobody told me, and nobody ever does. It is a policy."];
+        List<double> levels = [];
+        foreach (Sound voice in speakers.SelectMany(s => texts.Select(t => new VoicePainter(s, t).Paint())))
+        {
+            Assert.InRange(voice.Peak, 0, 0.951f);
+            levels.Add(10 * Math.Log10(voice.Channels[0].Average(sample => sample * sample)));
+        }
+        Assert.InRange(levels.Max() - levels.Min(), 0, 4);
+    }
+
     private double Loudness(string sound)
     {
         using var reader = new WaveFileReader(mContent.Output($"Sounds/{sound}.wav"));

@@ -21,6 +21,30 @@ public sealed class Sound(int channels, int length)
                 channel[i] *= factor;
     }
 
+    /// <summary>Makes all sounds equally loud to the ear, whatever they are made of, as far as their peaks allow.</summary>
+    /// <param name="level">Of their loudest moment: the root of its mean square.</param>
+    /// <param name="seconds">How long that moment is.</param>
+    public void Level(float level, float seconds, float highestPeak)
+    {
+        float loudest = Channels.Max(c => LoudestMoment(c, seconds));
+        if (loudest > 0)
+            Scale(Math.Min(level / loudest, highestPeak / Peak));
+    }
+
+    private static float LoudestMoment(float[] samples, float seconds)
+    {
+        int window = Math.Min(Frames(seconds), samples.Length);
+        double sum = 0, loudest = 0;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            sum += samples[i] * samples[i];
+            if (i >= window)
+                sum -= samples[i - window] * samples[i - window];
+            loudest = Math.Max(loudest, sum);
+        }
+        return (float)Math.Sqrt(loudest / window);
+    }
+
     /// <summary>16-bit samples; the loudest stays as it is.</summary>
     public void WriteWave(Stream target, int start = 0, int? end = null)
     {

@@ -49,7 +49,8 @@ public sealed class SoundPainter(IReadOnlyList<SoundRecipe> recipes)
         if (loop is not null)
             sound = Close(sound, Sound.Frames(loopSeconds));
         RecipeLine? loud = recipe.Lines.Find(l => l.Kind == "loud");
-        Level(sound, loud is null ? 1 : Curve.Number(loud.Word));
+        float loudness = loud is null ? 1 : Curve.Number(loud.Word);
+        sound.Level(loudness * LoudestTwentieth, 0.05f, 0.95f * Math.Min(1, loudness * 1.2f));
         return sound;
     }
 
@@ -124,23 +125,5 @@ public sealed class SoundPainter(IReadOnlyList<SoundRecipe> recipes)
             closed.Channels[0][i] = open.Channels[0][i] * MathF.Sin(part) + open.Channels[0][length + i] * MathF.Cos(part);
         }
         return closed;
-    }
-
-    /// <summary>Makes all sounds equally loud to the ear, whatever their recipe adds up to.</summary>
-    private static void Level(Sound sound, float loudness)
-    {
-        float[] samples = sound.Channels[0];
-        int window = Math.Min(Sound.Rate / 20, samples.Length);
-        double sum = 0, loudest = 0;
-        for (int i = 0; i < samples.Length; i++)
-        {
-            sum += samples[i] * samples[i];
-            if (i >= window)
-                sum -= samples[i - window] * samples[i - window];
-            loudest = Math.Max(loudest, sum);
-        }
-        float level = (float)Math.Sqrt(loudest / window);
-        if (level > 0)
-            sound.Scale(Math.Min(loudness * LoudestTwentieth / level, 0.95f * Math.Min(1, loudness * 1.2f) / sound.Peak));
     }
 }

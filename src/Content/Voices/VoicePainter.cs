@@ -29,7 +29,8 @@ public sealed class VoicePainter(Speaker speaker, string text)
             Thin(sound);
         if (speaker.Radio)
             Transmit(sound.Channels[0]);
-        sound.Scale(0.8f / Math.Max(sound.Peak, 0.01f));
+        // By a whole phrase: a single syllable may ring out.
+        sound.Level(0.17f, 1, 0.95f);
         return sound;
     }
 
