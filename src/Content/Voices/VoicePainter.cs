@@ -26,11 +26,11 @@ public sealed class VoicePainter(Speaker speaker, string text)
         var sound = new Sound(1, mSamples.Count);
         mSamples.CopyTo(sound.Channels[0]);
         if (speaker.High > 0)
-            Thin(sound);
+            Thin(sound.Channels[0]);
         if (speaker.Radio)
             Transmit(sound.Channels[0]);
         // By a whole phrase: a single syllable may ring out.
-        sound.Level(0.19f, 1, 0.95f);
+        sound.Level(0.17f, 1, 0.95f);
         return sound;
     }
 
@@ -145,9 +145,8 @@ public sealed class VoicePainter(Speaker speaker, string text)
             mSamples.Add(0);
     }
 
-    private void Thin(Sound sound)
+    private void Thin(float[] voice)
     {
-        float[] voice = sound.Channels[0];
         var filter = new SweepFilter();
         filter.Set(speaker.High);
         for (int i = 0; i < voice.Length; i++)
@@ -155,10 +154,7 @@ public sealed class VoicePainter(Speaker speaker, string text)
             filter.Push(voice[i]);
             voice[i] = filter.High;
         }
-        // What is left is spikier, so quieter at the same peak: rounding the spikes makes up for it.
-        float drive = 1.15f / Math.Max(sound.Peak, 0.01f);
-        for (int i = 0; i < voice.Length; i++)
-            voice[i] = MathF.Tanh(voice[i] * drive);
+        Round(voice, 1.15f);
     }
 
     private void Transmit(float[] voice)
@@ -172,5 +168,14 @@ public sealed class VoicePainter(Speaker speaker, string text)
             low.Push(high.High + mChance.Next() * 0.02f);
             voice[i] = low.Low;
         }
+        Round(voice, 2);
+    }
+
+    /// <summary>What a filter leaves is spikier, so quieter at the same peak: rounding the spikes makes up for it.</summary>
+    private static void Round(float[] voice, float drive)
+    {
+        drive /= Math.Max(voice.Max(Math.Abs), 0.01f);
+        for (int i = 0; i < voice.Length; i++)
+            voice[i] = MathF.Tanh(voice[i] * drive);
     }
 }
