@@ -30,7 +30,7 @@ public sealed class VoicePainter(Speaker speaker, string text)
         if (speaker.Radio)
             Transmit(sound.Channels[0]);
         // By a whole phrase: a single syllable may ring out.
-        sound.Level(0.17f, 1, 0.95f);
+        sound.Level(0.18f, 1, 0.95f);
         return sound;
     }
 
