@@ -7,7 +7,7 @@ public sealed class VoiceStep(string name, string speakers, string file, ScriptV
     private const string Anyone = "Anyone";
 
     public string Name => name;
-    public int Version => 4;
+    public int Version => 5;
     public IReadOnlyList<string> Inputs { get; } = [speakers, file];
     public IReadOnlyList<string> Converted { get; } = script is null ? [speakers, file] : [speakers];
     public string Excerpt => string.Join('\n', script?.Lines.Select(line => line.Text) ?? []);
