@@ -12,11 +12,7 @@ public sealed partial class InputPC
     /// <summary>So soon after a scene a press was meant for its last page.</summary>
     private const float SecondsAfterScene = 0.7f;
 
-    /// <summary>
-    /// Presses so close to each other are made in one breath. Whoever hammers through a scene notices its end late, so they all belong
-    /// to it; but no device may stay deaf for as long as somebody goes on.
-    /// </summary>
-    private const float SecondsOfBreath = 0.4f, LongestBreathAfterScene = 1.4f;
+    private const string SkipBlocker = "HudSkipCutsceneClickMapBlocker";
 
     private const float SecondsToShakeOff = 1.5f;
     private const int PressesToShakeOffAll = 3;
@@ -38,9 +34,6 @@ public sealed partial class InputPC
 
     private double mLastSceneTime;
 
-    /// <summary>When the confirm key was last pressed for a scene.</summary>
-    private double mLastScenePress;
-
     private bool mIsPanning;
     private bool mIsPanRefused;
 
@@ -56,6 +49,8 @@ public sealed partial class InputPC
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();
         FollowWheel();
+        if (WasConfirmPressed && IsOnceTooOften)
+            mHudManager.ForceDoClick(SkipBlocker);
         if (mGameManager.mCanControlMainPlayer)
             UseDevices();
         else
@@ -81,17 +76,13 @@ public sealed partial class InputPC
             mGameManager.mCameraManager.CameraSetFarView();
     }
 
-    // Who skips through a scene presses once too often; the place of the button takes such clicks too.
-    private bool IsOnceTooOften => mHudManager.IsHudElementActive("HudSkipCutsceneClickMapBlocker") &&
-        mHudManager.GetHudElement<HudSkipCutscene>("HudSkipCutscene") is { } skip && !skip.TimeSinceLastSkipIsOver();
-
-    private bool IsForLastScene => Time.SinceStart - mLastSceneTime < SecondsAfterScene ||
-        (Time.SinceStart - mLastScenePress < SecondsOfBreath && Time.SinceStart - mLastSceneTime < LongestBreathAfterScene);
+    // Who skips through a scene presses once too often; what takes such clicks takes such keys too.
+    private bool IsOnceTooOften => mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>(SkipBlocker) is { IsOverSpeech: true };
 
     private void UseDevices()
     {
-        if (WasConfirmPressed && IsForLastScene)
-            (mMustReleaseConfirm, mLastScenePress) = (true, Time.SinceStart);
+        if (WasConfirmPressed && (IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene))
+            mMustReleaseConfirm = true;
         else if (WasConfirmPressed)
         {
             mMustReleaseConfirm = false;

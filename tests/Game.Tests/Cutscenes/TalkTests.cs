@@ -78,7 +78,7 @@ public sealed class TalkTests
     [Theory]
     [InlineData(0.1f, true, false)]
     [InlineData(0.5f, true, false)]
-    [InlineData(0.8f, true, true)]
+    [InlineData(0.9f, true, true)]
     [InlineData(0.1f, false, true)]
     public void One_click_more_than_the_talk_had_sends_nobody_walking(float late, bool isSkipped, bool walks)
     {

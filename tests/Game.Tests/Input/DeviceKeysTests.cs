@@ -37,7 +37,7 @@ public class DeviceKeysTests
     // He notices late that it is over, and a door would open to the monster.
     [Theory]
     [InlineData(Key.Space, null, 0.15f)]
-    [InlineData(Key.Enter, null, 0.35f)]
+    [InlineData(Key.Enter, null, 0.7f)]
     [InlineData(Key.Space, GamepadButton.ActionDown, 0.25f)]
     public void Hammering_through_the_opening_works_no_device_for_a_while_but_not_for_ever(Key key, GamepadButton? button, float pace)
     {
@@ -55,7 +55,7 @@ public class DeviceKeysTests
                     (before, end) = (Doors(), Time.SinceStart);
             }
         }
-        Assert.InRange(Time.SinceStart - end, 1.3, 1.9);
+        Assert.InRange(Time.SinceStart - end, 2.2, 4.5);
     }
 
     [Fact]

@@ -3,19 +3,28 @@ using NightShift.Engine;
 
 namespace NightShift.Game;
 
-/// <summary>Unseen, it catches touches where the skip button was a moment ago, so that nobody walks by mistake.</summary>
+/// <summary>
+/// Unseen, it catches what was still meant for the skip button, so that nobody walks or opens a door by mistake. Whoever hammers
+/// through a scene notices its end late: so each press starts its time anew, but no place and no key may stay deaf for long.
+/// </summary>
 public class HudSkipCutsceneClickMapBlocker : HudSprite
 {
     /// <summary>Size of the skip button too.</summary>
     internal static readonly Vector2 Size = new(293, 283);
 
+    /// <summary>Seconds in which presses start its time anew.</summary>
+    private const float LongestTime = 2.2f;
+
     /// <summary>Seconds.</summary>
     public float TimeToDisappear = 0.5f;
 
-    /// <summary>Seconds in which it lies over the speech too, if the player has just skipped.</summary>
-    public float TimeOverSpeech = 0.7f;
+    /// <summary>Seconds in which it lies over the speech too, and takes the confirm key, if the player has just skipped.</summary>
+    public float TimeOverSpeech = 0.85f;
 
     private float mCurrentTime;
+    private float mTimeSinceScene;
+
+    public bool IsOverSpeech => mHudManager.IsHudElementActive(Name) && clickQuadOffsetRight > 0;
 
     public override void Initialize()
     {
@@ -27,7 +36,7 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     public void SetSkipCutscene(HudSkipCutscene aHudSkipCutscene)
     {
         SetSpriteSize(aHudSkipCutscene.GetSpriteBaseSize());
-        mCurrentTime = 0;
+        mCurrentTime = mTimeSinceScene = 0;
         clickQuadOffsetRight = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? 0 : aHudSkipCutscene.WidthOfSpeech;
         SetClickQuad();
     }
@@ -47,7 +56,8 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        mCurrentTime += Time.Delta;
+        mTimeSinceScene += Time.Delta;
+        mCurrentTime = mHasTouch && mTimeSinceScene < LongestTime ? 0 : mCurrentTime + Time.Delta;
         if (clickQuadOffsetRight > 0 && mCurrentTime >= TimeOverSpeech)
         {
             clickQuadOffsetRight = 0;
