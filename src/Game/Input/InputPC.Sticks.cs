@@ -11,12 +11,12 @@ public sealed partial class InputPC
     /// </summary>
     private const float StickAtRest = 0.25f, StickBack = 0.33f, StickDown = 0.66f;
 
-    /// <summary>How far aside it may point, as a cosine: up to 30 degrees it means one way, at a slant two.</summary>
+    /// <summary>Cosine of 60 degrees: each way reaches so far aside. So up to 30 degrees it is alone, and at a slant there are two.</summary>
     private const float WidthOfWay = 0.5f;
 
     /// <summary>
-    /// The same for a new push: a little beyond the middle between two ways, or one that trembles there would be pushed again and
-    /// again.
+    /// Cosine of 49 degrees: rolled further away from its last push, the stick is pushed anew. A little beyond the middle between two
+    /// ways, or one that trembles there would be pushed again and again.
     /// </summary>
     private const float WidthOfPush = 0.66f;
 
