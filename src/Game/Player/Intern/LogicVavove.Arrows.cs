@@ -27,7 +27,7 @@ public partial class LogicVavove
     /// <summary>The key that has last taken back a step, and when.</summary>
     private (Orientation8 Arrow, double Time) mTakeBack;
 
-    /// <summary>When a press has last turned him round, back to the middle of the tile that he was leaving.</summary>
+    /// <summary>When the last press turned him round, back to the middle of the tile that he was leaving; else 0.</summary>
     private double mLastTurnBack;
 
     /// <summary>When the keys last had a say, and where he was sent then: nowhere if somebody else has sent him since.</summary>
@@ -166,8 +166,8 @@ public partial class LogicVavove
         if (CanBeSentTo(next))
         {
             AddStep(next!);
-            if (aIsPressDown && ReferenceEquals(next, GetCurrentTile()))
-                mLastTurnBack = Time.SinceStart;
+            if (aIsPressDown)
+                mLastTurnBack = ReferenceEquals(next, GetCurrentTile()) ? Time.SinceStart : 0;
         }
         else if (!IsUsingTerminal)
             LookByArrow(aDirection, aIsPressDown);

@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>
@@ -55,7 +57,7 @@ public partial class LogicVavove
     private void Take(int aVariant)
     {
         FollowedPath.ClonePath(mPathVariants[aVariant]);
-        mWalkTargetPathfindPosition = mLastSearchedPathfindPosition;
+        mWalkTargetPathfindPosition = mPathVariants[aVariant].GetEndPositionRequested().ToVector3();
     }
 
     private void EnterIdle()

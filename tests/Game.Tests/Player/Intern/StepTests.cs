@@ -177,6 +177,37 @@ public sealed class StepTests
         }
     }
 
+    [Fact]
+    public void A_tap_right_after_one_that_turned_him_round_counts_too()
+    {
+        using var room = Build(Room);
+        for (var moment = 0f; moment < 0.1f; moment += 0.01f)
+        {
+            room.Do("walk 4,4");
+            room.HoldKey(Key.Right, 0.07f);
+            room.Wait(moment);
+            room.HoldKey(Key.Left, 0.03f);
+            room.HoldKey(Key.Right, 0.03f);
+            room.Do("wait 1; expect he is at 5,4");
+        }
+    }
+
+    [Fact]
+    public void A_tap_back_as_he_passes_the_middle_of_a_tile_is_one_tile()
+    {
+        using var room = Build(Room);
+        for (var late = 0; late < 10; late++)
+        {
+            room.Do("walk 3,4");
+            room.HoldKey(Key.Right, 0.1f);
+            room.Wait(0.1f);
+            room.HoldKey(Key.Right, 0.1f);
+            room.Frames.Step(late);
+            room.HoldKey(Key.Left, 0.03f);
+            room.Do("wait 1; expect he is at 4,4");
+        }
+    }
+
     // He goes on at once, wherever in his step he is told.
     [Fact]
     public void Turned_round_by_a_held_key_he_does_not_stop()
