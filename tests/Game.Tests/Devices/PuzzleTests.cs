@@ -114,6 +114,16 @@ public class PuzzleTests
         }
     }
 
+    [Fact]
+    public void A_key_held_from_right_after_the_last_piece_leads_him_away()
+    {
+        using var room = OpenSmall();
+        room.HoldKey(Key.Down, 0.1f);
+        room.Wait(0.1f);
+        Input.PressKey(Key.Left);
+        room.Do("until not he is at 3,3 within 2");
+    }
+
     private static RoomStage OpenSmall()
     {
         var room = RoomStage.Play("rooms/Puzzle");

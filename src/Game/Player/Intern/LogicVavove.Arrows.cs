@@ -55,6 +55,9 @@ public partial class LogicVavove
     /// <param name="aHeld">The newest last.</param>
     public void FollowArrows(List<Orientation8> aHeld, List<Orientation8> aPressed)
     {
+        // A key that is pressed after the last piece is for him again, though he has to put his tablet away first.
+        if (aPressed.Count > 0 && !IsDoingPuzzle())
+            mWasDoingPuzzle = false;
         if (IsMovementBlocked() || IsInsideVoid() || IsDead() || mIsInsideWaterTongue || IsDoingWaterTongueOrBounce
             || (mPathBlocked && !IsDoingPuzzle()) || IsHoldingTerminal || !mGameManager.mCanControlMainPlayer)
             return;
