@@ -12,8 +12,8 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     /// <summary>Size of the skip button too.</summary>
     internal static readonly Vector2 Size = new(293, 283);
 
-    /// <summary>Seconds in which presses start its time anew.</summary>
-    private const float LongestTime = 2.2f;
+    /// <summary>Seconds in which a press starts its time anew.</summary>
+    private const float TimeToExtend = 2.2f;
 
     /// <summary>Seconds.</summary>
     public float TimeToDisappear = 0.5f;
@@ -57,7 +57,7 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         mTimeSinceScene += Time.Delta;
-        mCurrentTime = mHasTouch && mTimeSinceScene < LongestTime ? 0 : mCurrentTime + Time.Delta;
+        mCurrentTime = mHasTouch && mTimeSinceScene < TimeToExtend ? 0 : mCurrentTime + Time.Delta;
         if (clickQuadOffsetRight > 0 && mCurrentTime >= TimeOverSpeech)
         {
             clickQuadOffsetRight = 0;
