@@ -1,7 +1,7 @@
 namespace NightShift.Game.Tests;
 
 /// <summary>Walls all round the exit.</summary>
-public class ExitReachCheck : SceneCheck<LogicTriggerLoadLevel>
+public class ExitReachCheck : SceneCheck<LogicTrigger>
 {
     protected override string Grid => """
         #######
@@ -13,11 +13,12 @@ public class ExitReachCheck : SceneCheck<LogicTriggerLoadLevel>
 
     protected override string WrongObjects => """<object template="Triggers/Exit" tile="5,2"><LogicTriggerLoadLevel LevelToLoad="Menu"/></object>""";
 
-    protected override string? FindMistake(LogicTriggerLoadLevel exit)
+    protected override string? FindMistake(LogicTrigger exit)
     {
         var intern = GameManager.GetInstance().mVavove;
-        return intern == null || exit.GetCurrentTile() is not { } goal || intern.GetCurrentTile() is not { } start || Floor.InReach(start).Contains(goal)
-            ? null
-            : "no way leads to this exit";
+        return exit is LogicLevelExit or LogicTriggerLoadLevel && intern != null
+            && exit.GetCurrentTile() is { } goal && intern.GetCurrentTile() is { } start && !Floor.InReach(start).Contains(goal)
+            ? "no way leads to this exit"
+            : null;
     }
 }
