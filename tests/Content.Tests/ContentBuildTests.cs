@@ -53,4 +53,12 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Empty(mContent.Build());
         Assert.True(File.Exists(mContent.Output("sprites/box.atlas")));
     }
+
+    [Fact]
+    public void A_scene_with_an_open_tag_is_named_with_its_line_and_never_reaches_the_game()
+    {
+        mContent.Put("scenes/a.xml", "<scene>\n  <object>\n</scene>");
+        Assert.Contains("a.xml(3): ", Assert.Single(mContent.Build()));
+        Assert.False(File.Exists(mContent.Output("scenes/a.xml")));
+    }
 }

@@ -55,18 +55,11 @@ public sealed class Drawing
     {
         if (!File.Exists(file))
             throw new ContentError(file, 0, "no such drawing");
-        try
-        {
-            XElement root = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
-            foreach (XAttribute attribute in root.Descendants().Attributes())
-                if (colours.TryGetValue(attribute.Value, out string? other))
-                    attribute.Value = other;
-            return new(file, root, fonts, colours);
-        }
-        catch (XmlException e)
-        {
-            throw new ContentError(file, e.LineNumber, e.Message);
-        }
+        XElement root = XmlFile.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
+        foreach (XAttribute attribute in root.Descendants().Attributes())
+            if (colours.TryGetValue(attribute.Value, out string? other))
+                attribute.Value = other;
+        return new(file, root, fonts, colours);
     }
 
     public static ContentError Error(XElement e, string message) =>

@@ -1,6 +1,3 @@
-using System.Xml;
-using System.Xml.Linq;
-
 namespace NightShift.Content;
 
 /// <summary>Finds what a level script lets be said: the face, the text and the voice stand next to each other there.</summary>
@@ -38,19 +35,7 @@ public sealed class ScriptVoices
 
     /// <summary>The English words of all texts in these files.</summary>
     public static ILookup<(string? Pack, string? Id), string?> ReadTexts(IEnumerable<string> files) => files
-        .SelectMany(file => Load(file).Descendants("TextPack"))
+        .SelectMany(static file => XmlFile.Load(file).Descendants("TextPack"))
         .SelectMany(pack => pack.Elements("Text"))
         .ToLookup(t => ((string?)t.Parent!.Element("TextPackID"), (string?)t.Element("TextID")), t => (string?)t.Element("English"));
-
-    private static XDocument Load(string file)
-    {
-        try
-        {
-            return XDocument.Load(file);
-        }
-        catch (XmlException error)
-        {
-            throw new ContentError(file, error.LineNumber, error.Message);
-        }
-    }
 }
