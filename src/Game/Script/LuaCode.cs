@@ -34,8 +34,11 @@ public sealed class LuaCode
 
     public string GetCodeString(int aLine) => Source.Lines[aLine].Text;
 
-    /// <summary>Where a line stands, for whoever has to mend it.</summary>
+    /// <summary>File and line.</summary>
     public string PlaceOf(int aLine) => $"{Source.Path}({Source.Lines[aLine].Number})";
+
+    /// <summary>In one line, for whoever has to mend it.</summary>
+    public void Report(int aLine, string? aMistake) => ContentProblems.Add($"{PlaceOf(aLine)}: {GetCodeString(aLine)}: {aMistake ?? "it fails"}");
 
     private void Compile(FunctionCaller functionCaller)
     {
@@ -50,7 +53,8 @@ public sealed class LuaCode
             var call = functionCaller.LoadString(text, out var isWrong);
             if (isWrong)
             {
-                Log.Error($" [ LUA Module ] Error: Cutscene: {Source.Name} KeyFrame: {frame} Line: {i} could not be loaded - {text} - {PlaceOf(i)}");
+                Log.Error($" [ LUA Module ] Error: Cutscene: {Source.Name} KeyFrame: {frame} Line: {i} could not be loaded - {text}");
+                Report(i, functionCaller.Mistake);
                 return;
             }
             if (text.StartsWith("--", StringComparison.Ordinal))
@@ -63,7 +67,7 @@ public sealed class LuaCode
     private void AddLabel(string text, int line, ref string frame)
     {
         if (!mLabelPosition.TryAdd(text, line))
-            Log.Error($" [ LUA Module ] Error: the label {text} is there twice; the first counts - {PlaceOf(line)}");
+            Report(line, "the label is there twice; the first counts");
         if (text.Contains(KeyFrame, StringComparison.Ordinal))
             frame = text.Replace(KeyFrame, "").Replace("-Bucle", "");
     }

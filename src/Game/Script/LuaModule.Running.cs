@@ -204,7 +204,8 @@ public partial class LuaModule
         if (hasFailed && mGameManager.HaltCutsceneOnError)
         {
             Log.Error($" [ LUA Module ] ERROR: An error has ocurred in Cutscene: {cutscene.mName} Forced cutscene End() " +
-                $"KeyFrame: {cutscene.luaCode.GetLabel(line)} Line: {line} - {cutscene.luaCode.PlaceOf(line)}");
+                $"KeyFrame: {cutscene.luaCode.GetLabel(line)} Line: {line}");
+            cutscene.luaCode.Report(line, mFunctionCaller.Mistake);
             End();
             return false;
         }

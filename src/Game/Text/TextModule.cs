@@ -164,7 +164,7 @@ public sealed partial class TextModule
         error = pack is null ? MissingPack : MissingText;
         var text = pack?.GetText(textId);
         if (text is null && HasAllTexts)
-            Log.Warning($"[ TEXTMODULE ] : {error}: pack '{packId}', text '{textId}'");
+            Log.Warning($"[ TEXTMODULE ] : {error}: {(pack is null ? "no pack" : $"no text '{textId}' in the pack")} '{packId}' of XML/textdata");
         return text;
     }
 

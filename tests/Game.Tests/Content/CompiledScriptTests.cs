@@ -7,6 +7,6 @@ public class CompiledScriptTests(ScriptedLevels levels)
     public void Every_script_belongs_to_a_level_and_compiles_there()
     {
         Mistakes.AssertNone(levels.Mistakes);
-        Assert.Equal(ScriptedLevels.Files.Order(), levels.Scripts.Order());
+        Mistakes.AssertNone(ScriptedLevels.Files.Except(levels.Scripts).Select(static script => $"scripts/{script}.txt: no level runs it"));
     }
 }

@@ -25,7 +25,8 @@ public sealed class ScriptedLevels : IDisposable
                 Calls.AddRange(ScriptCall.AllIn(script));
             }
         }
-        Mistakes = [.. mGame.Lines.Where(static line => line.Contains("LUA"))];
+        // Each scene's own test tells of the others; here they would fail every check of the scripts too.
+        Mistakes = mGame.TakeFaults().FindAll(static line => line.Contains("LUA"));
     }
 
     public HashSet<string> Scripts { get; } = [];
@@ -43,7 +44,7 @@ public sealed class ScriptedLevels : IDisposable
 
     public void Dispose()
     {
-        // Each scene's own test tells of these; here they would fail every check of the scripts too.
+        // The checks have also compiled wrong lines.
         mGame.TakeFaults();
         mGame.Dispose();
     }

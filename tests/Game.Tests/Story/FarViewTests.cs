@@ -101,7 +101,9 @@ public sealed class FarViewTests
         ScreenWords.TurnWheel(stage, -2);
         stage.Play.Play(2);
         var floor = World.FindFirst<TileMapGame>()!.TileList.Where(static tile => tile.IsWalkable() && !tile.IsVoid(false)).ToList();
-        Assert.Equal("", string.Join(' ', floor.Where(static tile => !Eyes.CanSee(tile)).Select(Report.Of).Take(5)));
+        var hidden = floor.FindAll(static tile => !Eyes.CanSee(tile));
+        Assert.True(hidden.Count == 0,
+            $"scenes/{level}.xml: the view of the whole level leaves out the floor at {string.Join(' ', hidden.Select(Report.Of).Take(5))}");
         var pixels = floor.ConvertAll(static tile => Camera.Main!.WorldToScreen(tile.GetTileCenterWorldPosition().ToVector3()));
         var (low, high) = (pixels.Aggregate(Vector2.Min), pixels.Aggregate(Vector2.Max));
         var middle = (low + high) / 2 / new Vector2(Screen.Width, Screen.Height);

@@ -27,7 +27,7 @@ public sealed class HintTests
             // One may wait for its checkpoint.
             var hints = World.FindAll<LuaTrigger>(includeInactive: true).FindAll(static hint =>
                 hint.TotalDeathsAfterActivationToExecute == 3 && (hint.IsEnabled() || hint.OnlyActivateIfGameEvent.Length > 0));
-            Assert.NotEmpty(hints);
+            Assert.True(hints.Count > 0, $"scenes/{level}.xml: no Triggers/Hint lies where he starts");
             // Those of the hard version and those by time too.
             Assert.All(World.FindAll<LuaTrigger>(includeInactive: true).FindAll(static trigger => trigger.LuaToExecuteAtEnter?.Text.Contains("\"Advice\"") == true),
                 static trigger => Assert.True(trigger.HoldsLevel, ContentProblems.PlaceOf(trigger.Owner)));

@@ -15,6 +15,7 @@ public sealed partial class FunctionCaller
     public CallInfo LoadString(string aLine, out bool oError)
     {
         mError = oError = false;
+        Mistake = null;
         if (aLine.StartsWith(Label, StringComparison.Ordinal))
             return new CallInfo();
         mParamsForLoading.Clear();
@@ -73,7 +74,7 @@ public sealed partial class FunctionCaller
         if (!mFunctions.ContainsKey(parts.Name))
             Fail($"Syntax Error: Function name does not exist - {parts.Name}");
         else if (isNamed && !mObjects.ContainsKey(target))
-            Fail($"Syntax Error: Object does not exist in scene - {target} length {target.Length}");
+            Fail($"Syntax Error: Object does not exist in scene - {target} length {target.Length}", NoObject(target));
         return parts;
     }
 
@@ -151,6 +152,8 @@ public sealed partial class FunctionCaller
             mParamsForLoading.RemoveRange(mParamsForLoading.Count - count, count);
         return call;
     }
+
+    private static string NoObject(string name) => $"there is no object '{name}' in the scene";
 
     private static string WithoutBlanks(string text) =>
         text.AsSpan().ContainsAny(' ', '\r') ? text.Replace(" ", "").Replace("\r", "") : text;

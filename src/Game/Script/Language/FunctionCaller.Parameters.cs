@@ -62,6 +62,7 @@ public sealed partial class FunctionCaller
             if (i >= mParamsStrings.Count)
             {
                 mError = true;
+                Mistake ??= $"{function.mName} needs {function.argTypes.Length} parameters";
                 Log.Error($" ERROR misssing parameter in function {function.mName}");
                 return;
             }
@@ -109,7 +110,7 @@ public sealed partial class FunctionCaller
                 RefuseDuplicate(named, text, function, i);
                 return VarInfo.Of(named.mLogicInGame);
             case CType.Logic:
-                Fail($"Object Error: Object does not exist in scene - {text} length {text.Length} {Where(function, i)}");
+                Fail($"Object Error: Object does not exist in scene - {text} length {text.Length} {Where(function, i)}", NoObject(text));
                 return null;
             case CType.HudElement when FindHudElement(text) is { } element:
                 return VarInfo.Of(element);

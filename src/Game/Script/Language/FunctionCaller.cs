@@ -29,6 +29,9 @@ public sealed partial class FunctionCaller
         mError = false;
     }
 
+    /// <summary>What was first wrong with the line that was compiled or run last.</summary>
+    public string? Mistake { get; private set; }
+
     public void OnStartLevel() => mObjects.Clear();
 
     /// <summary>Scripts may name this object from now on, unless another one has the same name.</summary>
@@ -55,6 +58,7 @@ public sealed partial class FunctionCaller
             return false;
         ReleaseFunctionValues();
         mError = false;
+        Mistake = null;
         if (aCall.mFunctionInfo is not null)
             CallFunction(aCall);
         return mError;
@@ -121,9 +125,12 @@ public sealed partial class FunctionCaller
             AddFunctionToTable(command.mName, command);
     }
 
-    private void Fail(string what)
+    /// <param name="what">For the log.</param>
+    /// <param name="plain">For whoever wrote the line, if that can be said better.</param>
+    private void Fail(string what, string? plain = null)
     {
         mError = true;
+        Mistake ??= plain ?? what;
         Log.Error(Module + what);
     }
 }

@@ -18,7 +18,7 @@ public sealed class EverySceneTests : IDisposable
     public void A_scene_loads_plays_resets_and_ends(string name)
     {
         var scene = new LoadedScene(name);
-        AssertNoFault(name);
+        Mistakes.AssertNone(mGame.TakeFaults());
         Mistakes.AssertNone(SceneCheck.RunAll(scene));
 
         scene.Play.Play(5);
@@ -26,7 +26,7 @@ public sealed class EverySceneTests : IDisposable
             Assert.True(name.Contains('/'), $"scenes/{name}.xml: only a room may do without a root");
         else
             ResetAndEnd(scene.Play);
-        AssertNoFault(name);
+        Mistakes.AssertNone(mGame.TakeFaults());
     }
 
     [Fact]
@@ -59,12 +59,4 @@ public sealed class EverySceneTests : IDisposable
 
     private static void WaitForPicture(Rehearsal play) =>
         play.WaitUntil(static () => ManagerController.LevelIsLoaded && Manager.IsNotResetingOrLoadingNextLevel(), "the picture is there");
-
-    /// <summary>Mistakes in files come alone: whatever else was logged most likely follows from them.</summary>
-    private void AssertNoFault(string scene)
-    {
-        var faults = mGame.TakeFaults();
-        Mistakes.AssertNone(faults.Intersect(ContentProblems.All));
-        Mistakes.AssertNone(faults.Select(fault => $"scenes/{scene}.xml: {fault}"));
-    }
 }

@@ -78,6 +78,7 @@ public class CommandKindTests
         });
         room.ExpectFault("Only works with node parameter");
         room.ExpectFault("Forced cutscene End()");
+        room.ExpectFault($"{Script}(2): ");
         room.Wait(4);
     }
 

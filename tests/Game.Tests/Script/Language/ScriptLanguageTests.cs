@@ -69,7 +69,8 @@ public class ScriptLanguageTests
             <object name="Twin"><Node/></object><object name="Twin"><Node/></object><object name="Mark"><Node/></object>
             """);
         Assert.Contains(stage.Lines, text => text.Contains(message));
-        Assert.Contains(stage.Lines, static text => text.Contains("Line: 1 could not be loaded") && text.EndsWith("scripts/Stage-Main_LUA.txt(4)"));
+        Assert.Contains(stage.Lines, text => text.EndsWith($"Line: 1 could not be loaded - {line}"));
+        Assert.Contains(stage.Lines, text => text.StartsWith($"scripts/Stage-Main_LUA.txt(4): {line}: "));
         Assert.Equal(-1, ScriptStage.Lua.GetCount("after"));
     }
 
@@ -78,7 +79,8 @@ public class ScriptLanguageTests
     {
         using var stage = ScriptStage.Play("Mark:ForceOpen()\nCount(\"unreached\")", """<object name="Mark"><Node/></object>""");
         Assert.Contains(stage.Lines, static text => text.Contains("Function ForceOpen() does not exist for type") && text.EndsWith("object name: Mark"));
-        Assert.Contains(stage.Lines, static text => text.Contains("Forced cutscene End()") && text.EndsWith("scripts/Stage-Main_LUA.txt(1)"));
+        Assert.Contains(stage.Lines, static text => text.Contains("Forced cutscene End()") && text.EndsWith("Line: 0"));
+        Assert.Contains(stage.Lines, static text => text.StartsWith("scripts/Stage-Main_LUA.txt(1): Mark:ForceOpen(): "));
         Assert.True(TestGame.Manager.HasError());
         Assert.Equal(-1, ScriptStage.Lua.GetCount("unreached"));
     }
