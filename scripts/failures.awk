@@ -8,9 +8,11 @@ part == "message" { sub(/([A-Za-z]+\.)+[A-Za-z]+ : /, ""); message[count] = mess
 part == "stack" && / in .*:line [0-9]+$/ && !/ in \/_\/|\/Benches\// { stack[count] = stack[count] $0 "\n" }
 
 END {
-  # What failed in two ways comes last: if one of them is known by then, the other follows from it.
-  for (i = 1; i <= count; i++) if (!is_double(i)) tell(i)
-  for (i = 1; i <= count; i++) if (is_double(i)) tell(i)
+  # A way that fails may follow from a mistake in its scene, which stands nearer to the end. What failed in two ways comes
+  # last: if one of them is known by then, the other follows from it.
+  for (turn = 1; turn <= 3; turn++)
+    for (i = 1; i <= count; i++)
+      if (turn == (is_double(i) ? 3 : message[i] ~ /\.proof\(/ ? 1 : 2)) tell(i)
   if (more) print "\n" more " more failed by the same."
 }
 

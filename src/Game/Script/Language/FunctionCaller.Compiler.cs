@@ -72,7 +72,7 @@ public sealed partial class FunctionCaller
             open = text.Length;
         var parts = new CallText(WithoutBlanks(text[start..open]), target, isNamed || isFunctionObject, isFunctionObject, open);
         if (!mFunctions.ContainsKey(parts.Name))
-            Fail($"Syntax Error: Function name does not exist - {parts.Name}");
+            Fail($"Syntax Error: Function name does not exist - {parts.Name}", $"there is no command '{parts.Name}'");
         else if (isNamed && !mObjects.ContainsKey(target))
             Fail($"Syntax Error: Object does not exist in scene - {target} length {target.Length}", NoObject(target));
         return parts;

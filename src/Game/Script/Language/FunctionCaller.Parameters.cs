@@ -126,7 +126,8 @@ public sealed partial class FunctionCaller
 
         VarInfo Unreadable(string kind, VarInfo instead)
         {
-            Fail($"Parameter Error: Could not parse {kind} - {text} {Where(function, i)}");
+            Fail($"Parameter Error: Could not parse {kind} - {text} {Where(function, i)}",
+                $"parameter {i + 1} of {function.mName} should be of type {kind}, not '{text}'");
             return instead;
         }
     }

@@ -23,7 +23,7 @@ public class CheckpointCheck : SceneCheck<LogicTriggerCheckpoint>
         if (!checkpoint.mChangeLevelStartPosition || GameManager.GetInstance().mVavove?.GetCurrentTile() is not { } start)
             return null;
         var reach = Floor.InReach(start, tile => tile.IsVoid(false) || Counts(checkpoint, tile));
-        return World.FindAll<LogicTrigger>().Exists(exit => exit is LogicLevelExit or LogicTriggerLoadLevel && exit.GetCurrentTile() is { } tile && reach.Contains(tile))
+        return World.FindAll<LogicTrigger>().Exists(exit => Floor.IsExit(exit) && exit.GetCurrentTile() is { } tile && reach.Contains(tile))
             ? "he can walk past this checkpoint"
             : null;
     }

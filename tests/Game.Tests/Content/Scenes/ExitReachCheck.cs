@@ -16,7 +16,7 @@ public class ExitReachCheck : SceneCheck<LogicTrigger>
     protected override string? FindMistake(LogicTrigger exit)
     {
         var intern = GameManager.GetInstance().mVavove;
-        return exit is LogicLevelExit or LogicTriggerLoadLevel && intern != null
+        return Floor.IsExit(exit) && intern != null
             && exit.GetCurrentTile() is { } goal && intern.GetCurrentTile() is { } start && !Floor.InReach(start).Contains(goal)
             ? "no way leads to this exit"
             : null;

@@ -3,6 +3,9 @@ namespace NightShift.Game.Tests;
 /// <summary>Where one could walk. Doors and hazards are no walls: they are the game.</summary>
 internal static class Floor
 {
+    /// <summary>Of a level or of a room.</summary>
+    public static bool IsExit(LogicTrigger trigger) => trigger is LogicLevelExit or LogicTriggerLoadLevel;
+
     public static HashSet<Tile> InReach(Tile start, Predicate<Tile>? isBarred = null)
     {
         var tiles = TilemapModule.GetInstance();
