@@ -23,6 +23,8 @@ function tell(i,    lines, last, line, key, news, is_known) {
   for (line = 1; line <= last; line++) {
     key = lines[line]
     sub(/^[- ]+/, "", key)
+    # How things stood differs with the speed of the machine that was played.
+    if (key ~ /\.proof\(/) sub(/ \([^)]*\)$/, "", key)
     # "Expected: True" may mean something else in another test.
     if (message[i] ~ /^ *Assert\./ && !is_double(i)) key = name[i] message[i]
     if (key in told && told[key] != i) is_known = 1
@@ -30,6 +32,6 @@ function tell(i,    lines, last, line, key, news, is_known) {
     told[key] = i
   }
   if (news == "" || is_double(i) && is_known) { more++; return }
-  # What names its file and line needs no stack.
-  printf "\n%s\n%s%s", title[i], news, news ~ /^ *[^ ]+\([0-9]+\): / ? "" : stack[i]
+  # What names its file needs no stack.
+  printf "\n%s\n%s%s", title[i], news, news ~ /^ *[^ ]+\.[a-z]+(\([0-9]+\))?: / ? "" : stack[i]
 }

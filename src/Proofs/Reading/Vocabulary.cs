@@ -39,7 +39,9 @@ public static class Vocabulary
             var missing = Array.IndexOf(things, null);
             if (missing < 0)
                 return new Sentence(entry.Word, entry.Method, [stage, .. things!]);
-            why = $"there is no {entry.Types[missing].Name} '{names[missing]}'";
+            why = typeof(Component).IsAssignableFrom(entry.Types[missing])
+                ? $"no such thing is called '{names[missing]}'"
+                : $"there is no {entry.Types[missing].Name} '{names[missing]}'";
         }
         throw new ProofFailure(why);
     }

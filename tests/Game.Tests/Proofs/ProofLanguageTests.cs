@@ -26,7 +26,7 @@ public sealed class ProofLanguageTests : IDisposable
     [InlineData("look at 12,8\ntap 12,8\nwait 9", "he has died, and no line expects it")]
     [InlineData("look at 12,8\ntap 12,8\nwait 9\nwalk 5,8", "no line expects his death")]
     [InlineData("dance", "nobody knows the words 'dance'")]
-    [InlineData("expect Nobody is dead", "there is no LogicInGame 'Nobody'")]
+    [InlineData("expect Nobody is dead", "no such thing is called 'Nobody'")]
     [InlineData("do nothing", "no way or part of that name")]
     public void It_fails_and_says_where_and_why(string lines, string why)
     {

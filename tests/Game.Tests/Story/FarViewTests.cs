@@ -107,10 +107,10 @@ public sealed class FarViewTests
         var pixels = floor.ConvertAll(static tile => Camera.Main!.WorldToScreen(tile.GetTileCenterWorldPosition().ToVector3()));
         var (low, high) = (pixels.Aggregate(Vector2.Min), pixels.Aggregate(Vector2.Max));
         var middle = (low + high) / 2 / new Vector2(Screen.Width, Screen.Height);
-        Assert.InRange(middle.X, 0.4f, 0.6f);
-        Assert.InRange(middle.Y, 0.3f, 0.7f);
+        Assert.True(middle is { X: >= 0.4f and <= 0.6f, Y: >= 0.3f and <= 0.7f },
+            $"scenes/{level}.xml: the floor lies {middle.X:P0} across the view of the whole level and {middle.Y:P0} up: it belongs near the middle");
         var share = (high - low) / new Vector2(Screen.Width, Screen.Height);
         Assert.True(share.X > 0.75f || share.Y > 0.65f,
-            $"the floor fills {share.X:P0} of the window's width and {share.Y:P0} of its height: it needs 75 % of the one or 65 % of the other");
+            $"scenes/{level}.xml: the floor fills {share.X:P0} of the window's width and {share.Y:P0} of its height: it needs 75 % of the one or 65 % of the other");
     }
 }
