@@ -29,7 +29,9 @@ internal sealed record Options
     // What graphics drivers can draw. Far beyond it the window system ends the program.
     private const int LongestSide = 16384;
 
-    public string Scene { get; init; } = "Init";
+    private const string FirstScene = "Init";
+
+    public string Scene { get; init; } = FirstScene;
 
     public string? Edited { get; init; }
 
@@ -58,8 +60,15 @@ internal sealed record Options
 
     public bool WantsHelp { get; init; }
 
-    /// <summary>Somebody sits in front of it, who can close a message box.</summary>
-    public bool HasPlayer => Commands == "" && Screenshot is null && Way is null;
+    /// <summary>Who names a scene reads the console, and may not be there to close a message box.</summary>
+    public bool WantsBoxes => HasPlayer && Scene == FirstScene && Edited is null;
+
+    /// <summary>Who names a size gets exactly that.</summary>
+    public bool SuitsScreen => HasPlayer && !HasSize;
+
+    private bool HasPlayer => Commands == "" && Screenshot is null && Way is null;
+
+    private bool HasSize { get; init; }
 
     /// <exception cref="FormatException">Says what is wrong.</exception>
     public static Options Read(string[] words)
@@ -96,7 +105,7 @@ internal sealed record Options
     private static Options ReadSize(Options options, string size) =>
         size.Split('x') is [var width, var height] && int.TryParse(width, out var x) && int.TryParse(height, out var y)
         && x is > 0 and <= LongestSide && y is > 0 and <= LongestSide
-            ? options with { Width = x, Height = y }
+            ? options with { Width = x, Height = y, HasSize = true }
             : throw new FormatException($"'{size}' is no size like 1600x900.");
 
     private static string ReadSeconds(string seconds) =>

@@ -29,7 +29,7 @@ if (!Directory.Exists(Resources.Root))
     return Tell($"The folder {Resources.Root} is missing. Unpack the whole archive, then start the game from there.", CannotStart);
 // Half a game could write over a whole profile.
 if (Resources.FindDamage() is { } damage)
-    return Tell($"Some of the game's files are damaged. Unpack the archive again.\n{damage}", CannotStart);
+    return Tell($"A file of the game is damaged. If you have changed it, mend it there; if not, unpack the archive again.\n{damage}", CannotStart);
 if (!Scenes.Exists(options.Scene))
     return Tell($"There is no scene '{options.Scene}'.", CannotStart);
 try
@@ -50,7 +50,7 @@ int Play()
         return Tell("The game is already running. Two at a time would write over each other's progress.", CannotStart);
     using var sole = hold;
     using var signals = new EndSignals();
-    using var window = new GameWindow(Title, options.Width, options.Height, options.IsFullScreen);
+    using var window = new GameWindow(Title, options.Width, options.Height, options.IsFullScreen, options.SuitsScreen);
     GameWindow.SetIcon(Resources.PathOf("icon/icon.png"));
     GameSetup.Prepare();
     if (options.Way is not null)
@@ -73,7 +73,7 @@ int Play()
 int TellOfCrash(object crash)
 {
     var log = CrashLog.Write(crash);
-    if (log is null || !options.HasPlayer)
+    if (log is null || !options.WantsBoxes)
         Console.Error.WriteLine(crash);
     return Tell($"The game has broken down. {(log is null ? "No log could be written." : $"What happened is written in {log}")}", Crashed);
 }
@@ -81,7 +81,7 @@ int TellOfCrash(object crash)
 int Tell(string text, int exitCode)
 {
     Console.Error.WriteLine(text);
-    if (options.HasPlayer)
+    if (options.WantsBoxes)
         SystemBox.Show(Title, text);
     return exitCode;
 }

@@ -9,6 +9,7 @@ public sealed class GameWindow : IDisposable
     private const double LongestBusyTime = 0.15;
 
     private readonly SceneDrawer mDrawer;
+    private readonly WindowPlace mPlace = new();
     private readonly Stopwatch mClock = Stopwatch.StartNew();
     private double mLastFrame;
     private double mNextPicture;
@@ -22,11 +23,15 @@ public sealed class GameWindow : IDisposable
 
     private static PictureArea Area => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
-    public GameWindow(string title, int width = 1280, int height = 720, bool fullScreen = false)
+    /// <param name="suitsScreen">It becomes larger on a scaled screen, and fills one that is too small for it.</param>
+    public GameWindow(string title, int width = 1280, int height = 720, bool fullScreen = false, bool suitsScreen = false)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Else the library itself would stop a minimised window, before the game and its sound could be paused.
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow;
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
+        // Elsewhere the library would scale the mouse, too.
+        if (OperatingSystem.IsMacOS())
+            flags |= ConfigFlags.HighDpiWindow;
         Raylib.SetConfigFlags(App.VSync ? flags | ConfigFlags.VSyncHint : flags);
         WindowFailure.Watch(() => Raylib.InitWindow(width, height, title));
         if (!Raylib.IsWindowReady())
@@ -35,9 +40,11 @@ public sealed class GameWindow : IDisposable
         ShortClicks.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
-        Screen.Wished = Resize;
+        Screen.Wished = mPlace.Change;
+        if (suitsScreen)
+            WindowPlace.SuitScreen(width, height);
         if (fullScreen)
-            Resize(width, height, fullScreen: true);
+            mPlace.Change(width, height, fullScreen: true);
         ReportScreen();
         mDrawer = new SceneDrawer();
         SoundEngine.OpenDevice();
@@ -71,6 +78,9 @@ public sealed class GameWindow : IDisposable
         if (mIsPaused)
         {
             ShortClicks.Forget();
+            // Another window that was moved across may have wiped the picture out.
+            if (!Raylib.IsWindowMinimized())
+                ShowPicture();
             Thread.Sleep(50);
             mLastFrame = mClock.Elapsed.TotalSeconds;
             return;
@@ -139,9 +149,14 @@ public sealed class GameWindow : IDisposable
     /// <param name="seconds">Until the next picture may follow.</param>
     private void Show(double seconds)
     {
+        ShowPicture();
+        WaitForNextPicture(seconds);
+    }
+
+    private void ShowPicture()
+    {
         mDrawer.Draw(Area);
         Raylib.SwapScreenBuffer();
-        WaitForNextPicture(seconds);
     }
 
     // Where the screen sets no pace, a clock does; a late picture does not hurry the next ones.
@@ -193,9 +208,11 @@ public sealed class GameWindow : IDisposable
             mIsPaused = isPaused;
             GameLoop.Pause(isPaused);
         }
-        if (Raylib.IsCursorHidden() == App.IsCursorVisible)
+        // The game draws its own pointer only while it runs.
+        var isCursorVisible = App.IsCursorVisible || mIsPaused;
+        if (Raylib.IsCursorHidden() == isCursorVisible)
         {
-            if (App.IsCursorVisible)
+            if (isCursorVisible)
                 Raylib.ShowCursor();
             else
                 Raylib.HideCursor();
@@ -212,18 +229,6 @@ public sealed class GameWindow : IDisposable
             var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
             mMonitorDpi = inches > 0 ? Raylib.GetMonitorWidth(monitor) / inches : 0;
         }
-        var finer = Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
-        Screen.Report(Area.Width, Area.Height, mMonitorDpi * finer,
-            Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || Raylib.IsWindowFullscreen());
-    }
-
-    private static void Resize(int width, int height, bool fullScreen)
-    {
-        // Full screen is a window without borders over the whole screen: changing to another program stays quick.
-        // Back from there the window has the size it had before.
-        if (fullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
-            Raylib.ToggleBorderlessWindowed();
-        else if (!fullScreen)
-            Raylib.SetWindowSize(width, height);
+        Screen.Report(Area.Width, Area.Height, mMonitorDpi * WindowPlace.PixelsPerPoint, WindowPlace.IsFullScreen);
     }
 }

@@ -32,11 +32,7 @@ internal static class WindowInput
 
     private static void ReadMouse(PictureArea area)
     {
-        // The window counts in points where the screen is very fine.
-        var finer = new Vector2(
-            Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
-            Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight()));
-        var place = area.ToPicture(Raylib.GetMousePosition() * finer);
+        var place = area.ToPicture(Raylib.GetMousePosition() * WindowPlace.PixelsPerPoint);
         var changes = ShortClicks.Take(Raylib.IsMouseButtonDown(MouseButton.Left));
         if (App.IsFocused && Raylib.IsCursorOnScreen())
         {
