@@ -21,7 +21,9 @@ vec4 shade()
     float across = uv.x - 0.5;
     float along = uv.y * 4.0;
     float pixel = length(vec2(dFdx(uv.x), dFdy(uv.x)));
-    float swell = 1.0 - pow(1.0 - color.a, 3.0);
+    // No pow(): alpha may lie a hair above 1, and a power of less than nothing is no number.
+    float gone = 1.0 - color.a;
+    float swell = 1.0 - gone * gone * gone;
     float strength = color.r / max(color.a, 0.004);
     float side = abs(across);
     float bank = (0.41 + 0.028 * sin(along * 12.566)) * mix(0.35, 1.0, strength);
