@@ -225,6 +225,7 @@ public sealed class GameWindow : IDisposable
         if (mClock.Elapsed.TotalSeconds >= mNextLookAtMonitor)
         {
             mNextLookAtMonitor = mClock.Elapsed.TotalSeconds + 1;
+            mPlace.FollowScreen();
             var monitor = Raylib.GetCurrentMonitor();
             var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
             mMonitorDpi = inches > 0 ? Raylib.GetMonitorWidth(monitor) / inches : 0;

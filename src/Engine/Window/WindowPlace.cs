@@ -10,71 +10,98 @@ internal sealed class WindowPlace
     private const float HighestShare = 0.86f;
 
     private Rectangle mBefore;
-    private bool mWasMaximized;
+    private Rectangle mFilled;
 
     /// <summary>The size of the window, the mouse and the monitor come in points; only macOS has several pixels to one.</summary>
     internal static float PixelsPerPoint => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
 
     internal static bool IsFullScreen => Raylib.IsWindowFullscreen() || Raylib.IsWindowState(ConfigFlags.UndecoratedWindow);
 
+    private static Rectangle CurrentScreen
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            return new(Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        }
+    }
+
     /// <summary>As large as on a screen that is not scaled. Where that leaves no room for the frame, it fills the screen.</summary>
     internal static void SuitScreen(int width, int height)
     {
-        var scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
-        var screen = MonitorArea(Raylib.GetCurrentMonitor());
-        if (width * scale > screen.Width || height * scale > screen.Height * HighestShare)
+        var size = new Vector2(width, height) * (OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X);
+        var screen = CurrentScreen;
+        if (size.X > screen.Width || size.Y > screen.Height * HighestShare)
             Raylib.MaximizeWindow();
-        else if (scale != 1)
-            Center(new Vector2(width, height) * scale, screen);
+        else if (size.X != width)
+            Put(InMiddle(size, screen));
     }
 
     /// <summary>Back from the full screen the window is as it was, whatever size is wished.</summary>
     internal void Change(int width, int height, bool fullScreen)
     {
-        if (fullScreen == IsFullScreen)
+        if (fullScreen && !IsFullScreen)
         {
-            if (!fullScreen)
-                Raylib.SetWindowSize(width, height);
+            mBefore = new(Raylib.GetWindowPosition(), new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) / PixelsPerPoint);
+            Fill(CurrentScreen);
         }
-        else if (fullScreen)
-            Fill(MonitorArea(Raylib.GetCurrentMonitor()));
-        else
-            GoBack();
+        else if (!fullScreen && IsFullScreen)
+        {
+            LeaveFullScreen();
+            Put(mBefore);
+        }
+        else if (!fullScreen)
+            Raylib.SetWindowSize(width, height);
+    }
+
+    /// <summary>The screen that the window fills may be unplugged, or change its size.</summary>
+    internal void FollowScreen()
+    {
+        // A minimised window stands nowhere.
+        if (!IsFullScreen || Raylib.IsWindowMinimized())
+            return;
+        var screen = CurrentScreen;
+        if (screen.Equals(mFilled))
+            return;
+        mBefore = InMiddle(mBefore.Size, screen);
+        LeaveFullScreen();
+        Fill(screen);
     }
 
     private void Fill(Rectangle screen)
     {
-        mWasMaximized = Raylib.IsWindowMaximized();
-        mBefore = new Rectangle(Raylib.GetWindowPosition(), new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) / PixelsPerPoint);
-        // The desktop has to know of it there, or it may never let the player back.
+        mFilled = screen;
         if (OperatingSystem.IsLinux())
         {
-            Raylib.SetWindowSize((int)screen.Width, (int)screen.Height);
+            // The desktop has to know of it, or it may never let the player back. Another size would change the monitor's resolution.
+            Put(screen);
             Raylib.ToggleFullscreen();
-            return;
         }
-        // A window without borders: changing to another program stays quick.
-        Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
-        Put(screen);
+        else
+        {
+            // A window without borders: changing to another program stays quick.
+            Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
+            Put(screen);
+        }
     }
 
-    private void GoBack()
+    private static void LeaveFullScreen()
     {
         if (OperatingSystem.IsLinux())
             Raylib.ToggleFullscreen();
         else
             Raylib.ClearWindowState(ConfigFlags.UndecoratedWindow);
-        Put(mBefore);
     }
 
-    private static void Center(Vector2 size, Rectangle screen) => Put(new Rectangle(screen.Position + (screen.Size - size) / 2, size));
+    private static Rectangle InMiddle(Vector2 size, Rectangle screen)
+    {
+        size = Vector2.Min(size, screen.Size * HighestShare);
+        return new(screen.Position + (screen.Size - size) / 2, size);
+    }
 
     private static void Put(Rectangle place)
     {
         Raylib.SetWindowSize((int)place.Width, (int)place.Height);
         Raylib.SetWindowPosition((int)place.X, (int)place.Y);
     }
-
-    private static Rectangle MonitorArea(int monitor) =>
-        new(Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
 }
