@@ -51,6 +51,7 @@ int Play()
     using var sole = hold;
     using var signals = new EndSignals();
     using var window = new GameWindow(Title, options.Width, options.Height, options.IsFullScreen, options.SuitsScreen);
+    Screen.IsGiven = options.IsFullScreen || !options.SuitsScreen;
     GameWindow.SetIcon(Resources.PathOf("icon/icon.png"));
     GameSetup.Prepare();
     if (options.Way is not null)

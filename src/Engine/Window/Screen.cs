@@ -17,6 +17,9 @@ public static class Screen
 
     public static bool IsFullScreen { get; private set; }
 
+    /// <summary>Whoever started the game has named size or full screen: a wish that was saved has to wait.</summary>
+    public static bool IsGiven { get; set; }
+
     /// <summary>After the size or the full-screen state has changed, between two frames.</summary>
     public static event Action? Changed;
 

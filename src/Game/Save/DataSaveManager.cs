@@ -58,7 +58,8 @@ public sealed partial class DataSaveManager
         Array.Clear(mErrors);
         InitializeChapters();
         LoadGame();
-        GraphicsManager.GetInstance()?.ApplyFullScreen();
+        if (!Screen.IsGiven)
+            GraphicsManager.GetInstance()?.ApplyFullScreen();
         RepairProfiles();
     }
 

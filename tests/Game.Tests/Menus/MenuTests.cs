@@ -158,6 +158,11 @@ public sealed class MenuTests : IDisposable
 
         Start("Menu");
         Assert.True(Screen.IsFullScreen);
+
+        Screen.IsGiven = true;
+        Start("Menu");
+        Screen.IsGiven = false;
+        Assert.False(Screen.IsFullScreen);
     }
 
     [Theory]
