@@ -13,6 +13,7 @@ public sealed class GameWindow : IDisposable
     private readonly Stopwatch mClock = Stopwatch.StartNew();
     private double mLastFrame;
     private double mNextPicture;
+    private double mNextStill;
     private double mNextLookAtMonitor;
     private float mMonitorDpi;
     private bool mIsPaused;
@@ -78,9 +79,7 @@ public sealed class GameWindow : IDisposable
         if (mIsPaused)
         {
             ShortClicks.Forget();
-            // Another window that was moved across may have wiped the picture out.
-            if (!Raylib.IsWindowMinimized())
-                ShowPicture();
+            ShowStill();
             Thread.Sleep(50);
             mLastFrame = mClock.Elapsed.TotalSeconds;
             return;
@@ -151,6 +150,15 @@ public sealed class GameWindow : IDisposable
     {
         ShowPicture();
         WaitForNextPicture(seconds);
+    }
+
+    // Another window that was moved across may have wiped the picture out. Often enough for that, and the processor rests.
+    private void ShowStill()
+    {
+        if (Raylib.IsWindowMinimized() || mClock.Elapsed.TotalSeconds < mNextStill)
+            return;
+        mNextStill = mClock.Elapsed.TotalSeconds + 0.25;
+        ShowPicture();
     }
 
     private void ShowPicture()
