@@ -27,6 +27,7 @@ public class ProgramTests
     [InlineData("--data|", 2, "--data needs a value.")]
     [InlineData("--size|big", 2, "'big' is no size")]
     [InlineData("--size|99999x720", 2, "'99999x720' is no size")]
+    [InlineData("--scene|Nonsense", 2, "There is no scene 'Nonsense'.")]
     [InlineData("--do|record /nowhere/a.wav; quit", 1, "failed record /nowhere/a.wav")]
     [InlineData("--after|0.1|--screenshot|/nowhere/a;b.png", 1, "failed shot /nowhere/a;b.png")]
     [InlineData("--scene|rooms/Detour|--proof|nowhere|--pictures|/dev/null/a", 1, "A picture could not be written")]

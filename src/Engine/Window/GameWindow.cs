@@ -44,6 +44,8 @@ public sealed class GameWindow : IDisposable
         Screen.Wished = mPlace.Change;
         if (suitsScreen)
             WindowPlace.SuitScreen(width, height);
+        else
+            WindowPlace.KeepSize(width, height);
         if (fullScreen)
             mPlace.Change(width, height, fullScreen: true);
         ReportScreen();
@@ -238,6 +240,6 @@ public sealed class GameWindow : IDisposable
             var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
             mMonitorDpi = inches > 0 ? Raylib.GetMonitorWidth(monitor) / inches : 0;
         }
-        Screen.Report(Area.Width, Area.Height, mMonitorDpi * WindowPlace.PixelsPerPoint, WindowPlace.IsFullScreen);
+        Screen.Report(Area.Width, Area.Height, mMonitorDpi * WindowPlace.PixelsPerPoint, mPlace.IsFullScreen);
     }
 }

@@ -11,11 +11,12 @@ internal sealed class WindowPlace
 
     private Rectangle mBefore;
     private Rectangle mFilled;
+    private bool mWasMaximized;
 
     /// <summary>The size of the window, the mouse and the monitor come in points; only macOS has several pixels to one.</summary>
     internal static float PixelsPerPoint => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
 
-    internal static bool IsFullScreen => Raylib.IsWindowFullscreen() || Raylib.IsWindowState(ConfigFlags.UndecoratedWindow);
+    internal bool IsFullScreen { get; private set; }
 
     private static Rectangle CurrentScreen
     {
@@ -37,11 +38,25 @@ internal sealed class WindowPlace
             Put(InMiddle(size, screen));
     }
 
+    /// <summary>Windows would make it lower than that, if frame and all are higher than the screen.</summary>
+    internal static void KeepSize(int width, int height)
+    {
+        var screen = CurrentScreen;
+        if (!OperatingSystem.IsWindows() || height <= screen.Height * HighestShare)
+            return;
+        Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
+        Put(new(screen.Position, width, height));
+    }
+
     /// <summary>Back from the full screen the window is as it was, whatever size is wished.</summary>
     internal void Change(int width, int height, bool fullScreen)
     {
         if (fullScreen && !IsFullScreen)
         {
+            // Linux desktops remember that themselves. Elsewhere a maximised window would leave room for the task bar.
+            mWasMaximized = Raylib.IsWindowMaximized() && !OperatingSystem.IsLinux();
+            if (mWasMaximized)
+                Raylib.RestoreWindow();
             mBefore = new(Raylib.GetWindowPosition(), new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) / PixelsPerPoint);
             Fill(CurrentScreen);
         }
@@ -49,6 +64,8 @@ internal sealed class WindowPlace
         {
             LeaveFullScreen();
             Put(mBefore);
+            if (mWasMaximized)
+                Raylib.MaximizeWindow();
         }
         else if (!fullScreen)
             Raylib.SetWindowSize(width, height);
@@ -70,7 +87,7 @@ internal sealed class WindowPlace
 
     private void Fill(Rectangle screen)
     {
-        mFilled = screen;
+        (mFilled, IsFullScreen) = (screen, true);
         if (OperatingSystem.IsLinux())
         {
             // The desktop has to know of it, or it may never let the player back. Another size would change the monitor's resolution.
@@ -85,8 +102,9 @@ internal sealed class WindowPlace
         }
     }
 
-    private static void LeaveFullScreen()
+    private void LeaveFullScreen()
     {
+        IsFullScreen = false;
         if (OperatingSystem.IsLinux())
             Raylib.ToggleFullscreen();
         else
