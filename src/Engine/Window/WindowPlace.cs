@@ -6,8 +6,8 @@ namespace NightShift.Engine;
 /// <summary>Where the window stands and how large it is: as wished, over the whole screen, and back.</summary>
 internal sealed class WindowPlace
 {
-    // A higher one would push its own title bar off the screen.
-    private const float HighestShare = 0.86f;
+    // Of the screen. The rest is for the frame and the bars of the desktop.
+    private static readonly Vector2 sLargest = new(0.98f, 0.86f);
 
     private Rectangle mBefore;
     private Rectangle mFilled;
@@ -32,17 +32,17 @@ internal sealed class WindowPlace
     {
         var size = new Vector2(width, height) * (OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X);
         var screen = CurrentScreen;
-        if (size.X > screen.Width || size.Y > screen.Height * HighestShare)
+        var place = InMiddle(size, screen);
+        Put(place);
+        if (place.Size != size)
             Raylib.MaximizeWindow();
-        else if (size.X != width)
-            Put(InMiddle(size, screen));
     }
 
     /// <summary>Windows would make it lower than that, if frame and all are higher than the screen.</summary>
     internal static void KeepSize(int width, int height)
     {
         var screen = CurrentScreen;
-        if (!OperatingSystem.IsWindows() || height <= screen.Height * HighestShare)
+        if (!OperatingSystem.IsWindows() || height <= screen.Height * sLargest.Y)
             return;
         Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
         Put(new(screen.Position, width, height));
@@ -91,7 +91,8 @@ internal sealed class WindowPlace
         if (OperatingSystem.IsLinux())
         {
             // The desktop has to know of it, or it may never let the player back. Another size would change the monitor's resolution.
-            Put(screen);
+            // The place stays: GNOME would take a window for full screen that comes back to the corner in this size.
+            Raylib.SetWindowSize((int)screen.Width, (int)screen.Height);
             Raylib.ToggleFullscreen();
         }
         else
@@ -113,7 +114,7 @@ internal sealed class WindowPlace
 
     private static Rectangle InMiddle(Vector2 size, Rectangle screen)
     {
-        size = Vector2.Min(size, screen.Size * HighestShare);
+        size = Vector2.Min(size, screen.Size * sLargest);
         return new(screen.Position + (screen.Size - size) / 2, size);
     }
 
