@@ -30,7 +30,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Else the library itself would stop a minimised window, before the game and its sound could be paused.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
-        // Elsewhere the library would scale the mouse, too.
+        // A fine screen shows all its pixels. Elsewhere that comes by itself, and the library would scale the mouse.
         if (OperatingSystem.IsMacOS())
             flags |= ConfigFlags.HighDpiWindow;
         Raylib.SetConfigFlags(App.VSync ? flags | ConfigFlags.VSyncHint : flags);

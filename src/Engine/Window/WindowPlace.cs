@@ -38,11 +38,12 @@ internal sealed class WindowPlace
             Raylib.MaximizeWindow();
     }
 
-    /// <summary>Windows would make it lower than that, if frame and all are higher than the screen.</summary>
+    /// <summary>Windows makes a window lower that is higher than the screen with its frame, but not one without a frame.</summary>
     internal static void KeepSize(int width, int height)
     {
+        const float highestWithFrame = 0.95f;
         var screen = CurrentScreen;
-        if (!OperatingSystem.IsWindows() || height <= screen.Height * sLargest.Y)
+        if (!OperatingSystem.IsWindows() || height <= screen.Height * highestWithFrame)
             return;
         Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
         Put(new(screen.Position, width, height));
