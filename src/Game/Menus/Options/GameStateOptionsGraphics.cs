@@ -1,3 +1,5 @@
+using NightShift.Engine;
+
 namespace NightShift.Game;
 
 /// <summary>Shows the graphics options; the button "Apply" takes them over.</summary>
@@ -7,7 +9,7 @@ public class GameStateOptionsGraphics : GameStateClass
     {
         base.StartState();
         var graphics = GraphicsManager.GetInstance();
-        mHudManager.GetHudElement<HudSpriteCheckbox>("CheckboxFullscreen")?.SetState(graphics.Fullscreen);
+        mHudManager.GetHudElement<HudSpriteCheckbox>("CheckboxFullscreen")?.SetState(Screen.IsFullScreen);
         if (mHudManager.GetHudElement<HudSpriteCombobox>("ComboboxResolution") is { } resolution)
             resolution.SetIndex(resolution.GetResolutionIndex(graphics.GetResolutionWidth(), graphics.GetResolutionHeight()));
         mHudManager.GetHudElement<HudSpriteCombobox>("ComboboxQuality")?.SetValue(graphics.Quality.ToString());
