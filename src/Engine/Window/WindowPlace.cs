@@ -12,6 +12,7 @@ internal sealed class WindowPlace
     private Rectangle mBefore;
     private Rectangle mFilled;
     private bool mWasMaximized;
+    private bool mHadFrame;
 
     /// <summary>The size of the window, the mouse and the monitor come in points; only macOS has several pixels to one.</summary>
     internal static float PixelsPerPoint => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
@@ -38,12 +39,12 @@ internal sealed class WindowPlace
             Raylib.MaximizeWindow();
     }
 
-    /// <summary>Windows makes a window lower that is higher than the screen with its frame, but not one without a frame.</summary>
+    /// <summary>Windows makes a window smaller that is larger than the screen with its frame, but not one without a frame.</summary>
     internal static void KeepSize(int width, int height)
     {
         const float highestWithFrame = 0.95f;
         var screen = CurrentScreen;
-        if (!OperatingSystem.IsWindows() || height <= screen.Height * highestWithFrame)
+        if (!OperatingSystem.IsWindows() || (width <= screen.Width && height <= screen.Height * highestWithFrame))
             return;
         Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
         Put(new(screen.Position, width, height));
@@ -58,6 +59,7 @@ internal sealed class WindowPlace
             mWasMaximized = Raylib.IsWindowMaximized() && !OperatingSystem.IsLinux();
             if (mWasMaximized)
                 Raylib.RestoreWindow();
+            mHadFrame = !Raylib.IsWindowState(ConfigFlags.UndecoratedWindow);
             mBefore = new(Raylib.GetWindowPosition(), new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) / PixelsPerPoint);
             Fill(CurrentScreen);
         }
@@ -109,7 +111,7 @@ internal sealed class WindowPlace
         IsFullScreen = false;
         if (OperatingSystem.IsLinux())
             Raylib.ToggleFullscreen();
-        else
+        else if (mHadFrame)
             Raylib.ClearWindowState(ConfigFlags.UndecoratedWindow);
     }
 
