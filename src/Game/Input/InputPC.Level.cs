@@ -49,7 +49,8 @@ public sealed partial class InputPC
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();
         FollowWheel();
-        if (WasConfirmPressed && IsOnceTooOften)
+        // Once the next scene has brought the button back, a press is meant for that.
+        if (WasConfirmPressed && IsOnceTooOften && !LuaModule.GetInstance().IsSkipEnabled())
             mHudManager.ForceDoClick(SkipBlocker);
         if (mGameManager.mCanControlMainPlayer)
             UseDevices();

@@ -99,6 +99,22 @@ public sealed class TalkTests
         Assert.Equal(walks, !room.Intern.HasFinishedPathfind());
     }
 
+    [Fact]
+    public void Whoever_hammers_from_one_scene_into_the_next_skips_there_too()
+    {
+        using var room = RoomStage.Play("rooms/Speech", static () => Resources.Supply("scripts/Speech-Boxes_LUA.txt",
+            Resources.ReadText("scripts/Speech-Boxes_LUA.txt")!.Replace("--KeyFrame-2", "DeactivateDialog()\nRemoveSkipButton()\nWaitTimeNow(0.2)\nAddSkipButton()\nSetIsDialogText()")));
+        room.Until(static () => Scripts.mCurrentTextID == "Hello", "the first line");
+        room.Wait(1);
+        var start = Time.SinceStart;
+        while (Scripts.mCurrentTextID is "Hello" or "Pages")
+        {
+            room.HoldKey(Key.Space, 0.08f);
+            room.Wait(0.15f);
+        }
+        Assert.InRange(Time.SinceStart - start, 0, 2.5);
+    }
+
     // He clicks on the floor meanwhile, or the second half of a double click was for the line.
     [Theory]
     [InlineData(false, 1, false)]
