@@ -78,7 +78,7 @@ public sealed partial class InputPC
     }
 
     // Who skips through a scene presses once too often; what takes such clicks takes such keys too.
-    private bool IsOnceTooOften => mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>(SkipBlocker) is { IsOverSpeech: true };
+    private bool IsOnceTooOften => mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>(SkipBlocker) is { TakesKeys: true };
 
     private void UseDevices()
     {

@@ -8,8 +8,8 @@ public class DeviceKeysTests
 {
     [Theory]
     [InlineData(0.02f, true, true)]
-    [InlineData(0.5f, true, true)]
-    [InlineData(0.75f, true, false)]
+    [InlineData(0.8f, true, true)]
+    [InlineData(1.1f, true, false)]
     [InlineData(0.02f, false, true)]
     [InlineData(0.5f, false, true)]
     [InlineData(0.75f, false, false)]

@@ -15,16 +15,20 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     /// <summary>Seconds in which a press starts its time anew.</summary>
     private const float TimeToExtend = 2.2f;
 
+    /// <summary>Seconds in which it takes the confirm key too, if the player has just skipped: longer, for a key is aimed at nothing.</summary>
+    private const float TimeForKeys = 1.1f;
+
     /// <summary>Seconds.</summary>
     public float TimeToDisappear = 0.5f;
 
-    /// <summary>Seconds in which it lies over the speech too, and takes the confirm key, if the player has just skipped.</summary>
+    /// <summary>Seconds in which it lies over the speech too, if the player has just skipped.</summary>
     public float TimeOverSpeech = 0.85f;
 
     private float mCurrentTime;
     private float mTimeSinceScene;
+    private bool mHasSkipped;
 
-    public bool IsOverSpeech => mHudManager.IsHudElementActive(Name) && clickQuadOffsetRight > 0;
+    public bool TakesKeys => mHudManager.IsHudElementActive(Name) && mHasSkipped && mCurrentTime < TimeForKeys;
 
     public override void Initialize()
     {
@@ -37,7 +41,8 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     {
         SetSpriteSize(aHudSkipCutscene.GetSpriteBaseSize());
         mCurrentTime = mTimeSinceScene = 0;
-        clickQuadOffsetRight = aHudSkipCutscene.TimeSinceLastSkipIsOver() ? 0 : aHudSkipCutscene.WidthOfSpeech;
+        mHasSkipped = !aHudSkipCutscene.TimeSinceLastSkipIsOver();
+        clickQuadOffsetRight = mHasSkipped ? aHudSkipCutscene.WidthOfSpeech : 0;
         SetClickQuad();
     }
 
