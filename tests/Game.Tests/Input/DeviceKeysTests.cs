@@ -72,6 +72,25 @@ public class DeviceKeysTests
     }
 
     [Fact]
+    public void Whoever_hammers_through_his_death_opens_no_door_before_he_sees_it()
+    {
+        using var room = RoomStage.Play("rooms/Doors");
+        room.Intern.KillMe();
+        room.Until(() => room.Manager.IsDoingFadeToGame(), "the picture");
+        room.Wait(0.1f);
+        var before = Doors();
+        while (room.Manager.IsDoingFadeToGame())
+        {
+            Assert.Equal(before, Doors());
+            room.HoldKey(Key.Space, 0.1f);
+            room.Wait(0.15f);
+        }
+        room.HoldKey(Key.Space, 0.1f);
+        room.Wait(0.5f);
+        Assert.NotEqual(before, Doors());
+    }
+
+    [Fact]
     public void What_is_held_stays_held_while_the_view_moves_or_another_device_is_asked_for()
     {
         using var room = Devices();
