@@ -80,9 +80,9 @@ public sealed partial class InputPC
     // Who skips through a scene presses once too often; what takes such clicks takes such keys too.
     private bool IsOnceTooOften => mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>(SkipBlocker) is { TakesKeys: true };
 
-    // For a scene that is over, or for a life that is: as long as the static of his death lies over the picture, he presses blindly.
+    // For a scene that is over, or for a life that is: until the picture has come back he presses blindly.
     private bool IsConfirmTooLate =>
-        IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene || mGameManager.IsDoingVideoFadeToGame();
+        IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene || mGameManager.IsDoingFadeToGame();
 
     private void UseDevices()
     {

@@ -58,24 +58,16 @@ public class DeviceKeysTests
         Assert.InRange(Time.SinceStart - end, 2.2, 4.5);
     }
 
-    [Fact]
-    public void Whoever_starts_over_can_press_at_once()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_starts_over_can_press_as_soon_as_he_sees_the_doors(bool isDead)
     {
         using var room = RoomStage.Play("rooms/Doors");
-        room.Manager.DoGameAction(EGameAction.ResetLevel);
-        room.Until(() => room.Manager.IsDoingFadeToGame(), "the picture");
-        room.Wait(0.1f);
-        var before = Doors();
-        room.HoldKey(Key.Space, 0.1f);
-        room.Wait(0.5f);
-        Assert.NotEqual(before, Doors());
-    }
-
-    [Fact]
-    public void Whoever_hammers_through_his_death_opens_no_door_before_he_sees_it()
-    {
-        using var room = RoomStage.Play("rooms/Doors");
-        room.Intern.KillMe();
+        if (isDead)
+            room.Intern.KillMe();
+        else
+            room.Manager.DoGameAction(EGameAction.ResetLevel);
         room.Until(() => room.Manager.IsDoingFadeToGame(), "the picture");
         room.Wait(0.1f);
         var before = Doors();
