@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 using NightShift.Proofs;
 
@@ -22,6 +23,19 @@ public sealed class LevelProofTests : IDisposable
         {
             foreach (var variation in Variation.Others)
                 rows.Add(level, variation.Name);
+        }
+        return rows;
+    }
+
+    /// <summary>All but Overtime, whose view sets off with him.</summary>
+    public static TheoryData<string, bool> FirstViews()
+    {
+        var rows = new TheoryData<string, bool>();
+        foreach (var level in Campaign.Levels.Except(["NivellOvertime"]))
+        {
+            rows.Add(level, false);
+            if (Resources.ReadText($"scenes/{level}.xml")!.Contains("HardLevelLUA"))
+                rows.Add(level, true);
         }
         return rows;
     }
@@ -66,6 +80,33 @@ public sealed class LevelProofTests : IDisposable
                 start = Time.SinceStart;
             Assert.False(stage.HasUnspokenDeath);
         }
+    }
+
+    // A script that takes the controls too early leaves the view beside the room.
+    [Theory]
+    [MemberData(nameof(FirstViews))]
+    public void The_view_is_in_its_place_before_his_first_step(string level, bool isHard)
+    {
+        var stage = Variation.AsWritten.NewStage();
+        stage.Open(level, isHard);
+        if (isHard)
+        {
+            var performance = new Performance(stage);
+            foreach (var line in Campaign.WayOf(level, "C").Lines.Skip(1).TakeWhile(_ => !stage.HasRestarted))
+                performance.Play(line);
+        }
+        stage.Play.Play(1);
+        stage.AwaitControl();
+        stage.Play.Play(1.5f);
+        var (start, view) = (Stage.Intern.GetCurrentTile(), HudManager.GetInstance().GetHudCenter());
+        foreach (var key in new[] { Key.Left, Key.Right, Key.Up, Key.Down }.TakeWhile(_ => Stage.Intern.GetCurrentTile() == start))
+        {
+            Input.PressKey(key);
+            stage.Play.Play(0.25f);
+            Input.ReleaseKey(key);
+            stage.Play.Play(1);
+        }
+        Assert.InRange(Vector2.Distance(view, HudManager.GetInstance().GetHudCenter()), 0, 1.1f * TileMapElement.TileSize);
     }
 
     [Theory]
