@@ -33,6 +33,10 @@ public sealed partial class InputPC
     private readonly Queue<float> mTimeSinceLastForceFly = [];
 
     private double mLastSceneTime;
+    private double mLastDarkTime;
+
+    /// <summary>He presses on through his death, or while a level comes, and notices late that the picture is there.</summary>
+    private bool mPressesBlindly;
 
     private bool mIsPanning;
     private bool mIsPanRefused;
@@ -45,6 +49,7 @@ public sealed partial class InputPC
             mGameManager.DoGameAction(EGameAction.ESC);
         if (!IsPlaying)
             return;
+        NoticeBlindPresses();
         Walk();
         if (Input.WasPressed(Key.X) || Input.WasPressed(Key.Z) || mPad.WasPressed(GamepadButton.ActionLeft))
             ToggleFarView();
@@ -81,8 +86,20 @@ public sealed partial class InputPC
     private bool IsOnceTooOften => mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>(SkipBlocker) is { TakesKeys: true };
 
     // For a scene that is over, or for a life that is: until the picture has come back he presses blindly.
-    private bool IsConfirmTooLate =>
-        IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene || mGameManager.IsDoingFadeToGame();
+    private bool IsConfirmTooLate => IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene || IsDark || mPressesBlindly;
+
+    private bool IsDark => mGameManager.IsResetingLevel() || mGameManager.IsDoingFadeToGame();
+
+    private void NoticeBlindPresses()
+    {
+        if (IsDark)
+        {
+            mLastDarkTime = Time.SinceStart;
+            mPressesBlindly |= WasConfirmPressed;
+        }
+        else if (Time.SinceStart - mLastDarkTime > SecondsAfterScene)
+            mPressesBlindly = false;
+    }
 
     private void UseDevices()
     {

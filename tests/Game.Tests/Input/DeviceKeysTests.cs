@@ -59,9 +59,11 @@ public class DeviceKeysTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_starts_over_can_press_as_soon_as_he_sees_the_doors(bool isDead)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void Whoever_starts_over_can_press_as_soon_as_he_sees_the_doors_unless_he_has_pressed_before(bool isDead, bool isBlind)
     {
         using var room = RoomStage.Play("rooms/Doors");
         if (isDead)
@@ -73,13 +75,17 @@ public class DeviceKeysTests
         var before = Doors();
         while (room.Manager.IsDoingFadeToGame())
         {
-            Assert.Equal(before, Doors());
-            room.HoldKey(Key.Space, 0.1f);
+            if (isBlind)
+                room.HoldKey(Key.Space, 0.1f);
             room.Wait(0.15f);
         }
+        room.Wait(0.2f);
+        room.HoldKey(Key.Space, 0.1f);
+        room.Wait(0.4f);
+        Assert.Equal(isBlind, before == Doors());
         room.HoldKey(Key.Space, 0.1f);
         room.Wait(0.5f);
-        Assert.NotEqual(before, Doors());
+        Assert.NotEqual(isBlind, before == Doors());
     }
 
     [Fact]
