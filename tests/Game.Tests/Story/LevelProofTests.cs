@@ -27,11 +27,10 @@ public sealed class LevelProofTests : IDisposable
         return rows;
     }
 
-    /// <summary>All but Overtime, whose view sets off with him.</summary>
     public static TheoryData<string, bool> FirstViews()
     {
         var rows = new TheoryData<string, bool>();
-        foreach (var level in Campaign.Levels.Except(["NivellOvertime"]))
+        foreach (var level in Campaign.Levels)
         {
             rows.Add(level, false);
             if (Resources.ReadText($"scenes/{level}.xml")!.Contains("HardLevelLUA"))
@@ -66,7 +65,11 @@ public sealed class LevelProofTests : IDisposable
     {
         const float LongEnough = 5.5f;
         var stage = Variation.AsWritten.NewStage();
+        // He would like to be off already.
+        Input.PressKey(Key.Right);
         stage.Open(level);
+        stage.Play.Play(0.3f);
+        Input.ReleaseKey(Key.Right);
         var start = double.MaxValue;
         while (Time.SinceStart < start + LongEnough)
         {
