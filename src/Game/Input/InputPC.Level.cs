@@ -33,7 +33,6 @@ public sealed partial class InputPC
     private readonly Queue<float> mTimeSinceLastForceFly = [];
 
     private double mLastSceneTime;
-    private double mLastDarkTime;
 
     /// <summary>He presses on through his death, or while a level comes, and notices late that the picture is there.</summary>
     private bool mPressesBlindly;
@@ -86,19 +85,15 @@ public sealed partial class InputPC
     private bool IsOnceTooOften => mHudManager.GetHudElement<HudSkipCutsceneClickMapBlocker>(SkipBlocker) is { TakesKeys: true };
 
     // For a scene that is over, or for a life that is: until the picture has come back he presses blindly.
-    private bool IsConfirmTooLate => IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene || IsDark || mPressesBlindly;
+    private bool IsConfirmTooLate => IsOnceTooOften || Time.SinceStart - mLastSceneTime < SecondsAfterScene || IsDark;
 
     private bool IsDark => mGameManager.IsResetingLevel() || mGameManager.IsDoingFadeToGame();
 
     private void NoticeBlindPresses()
     {
-        if (IsDark)
-        {
-            mLastDarkTime = Time.SinceStart;
-            mPressesBlindly |= WasConfirmPressed;
-        }
-        else if (Time.SinceStart - mLastDarkTime > SecondsAfterScene)
-            mPressesBlindly = false;
+        mPressesBlindly = IsDark && (mPressesBlindly || WasConfirmPressed);
+        if (mPressesBlindly)
+            mLastSceneTime = Time.SinceStart;
     }
 
     private void UseDevices()

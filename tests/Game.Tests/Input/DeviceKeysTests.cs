@@ -75,6 +75,7 @@ public class DeviceKeysTests
         var before = Doors();
         while (room.Manager.IsDoingFadeToGame())
         {
+            Assert.Equal(before, Doors());
             if (isBlind)
                 room.HoldKey(Key.Space, 0.1f);
             room.Wait(0.15f);
