@@ -218,7 +218,10 @@ public sealed partial class KM_Path
             && GetStartTile() is { } own && HasToStartOnOwnTile(own, mTilesPathCalculating[0]))
             mTilesPathCalculating.Insert(0, own);
 
-        Copy(mTilesPathCalculating, mTilesPath);
+        if (IsPresentWayAsGood())
+            RemoveTilesBeforeCurrentPosition();
+        else
+            Copy(mTilesPathCalculating, mTilesPath);
         mCurrentPathPos = 0;
         mHasPathfinding = true;
         mIsSearchingPathfind = false;
@@ -228,6 +231,25 @@ public sealed partial class KM_Path
         Copy(mSmoothPathCalculating, mSmoothPath);
         if (mCopyPathfindToExclusions)
             ShareWithGroup();
+    }
+
+    // Of several ways of one length the search finds now this one, now that; whoever is on one stays on it.
+    private bool IsPresentWayAsGood()
+    {
+        var left = mTilesPath.Count - mCurrentPathPos;
+        if (!mIsMainCharacterPath || !mHasPathfinding || mGameManager.Pathfind_UseSmooth || left <= 0
+            || left > mTilesPathCalculating.Count || !ReferenceEquals(mTilesPath[^1], mTilesPathCalculating[^1]))
+            return false;
+        // The void or a stream may have carried him off it.
+        var next = mTilesPath[mCurrentPathPos];
+        if (GetStartTile() is not { } own || Tile.Distance(own, next) > 1 || HasToStartOnOwnTile(own, next))
+            return false;
+        for (var i = mCurrentPathPos; i < mTilesPath.Count; i++)
+        {
+            if (!IsValidTile(mTilesPath[i], mLayerMaskToCheck, mLogic))
+                return false;
+        }
+        return true;
     }
 
     // To turn off a centre line the owner first goes to the centre.

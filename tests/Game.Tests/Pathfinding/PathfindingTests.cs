@@ -55,6 +55,44 @@ public sealed class PathfindingTests : WalkingFixture
         Assert.Equal(walker.GetPosition().ToVector2(), walker.GetPhysicsParentTransform().Position.ToVector2());
     }
 
+    // An open hall has many ways of one length, and the search finds now this one, now that. The second goal is out of reach.
+    [Theory]
+    [InlineData(18, 12, 18, 12)]
+    [InlineData(18, 14, 17, 12)]
+    public void A_walker_does_not_turn_round_on_its_way(int column, int row, int lastColumn, int lastRow)
+    {
+        var wall = new string('#', 20);
+        var cell = $"#{new string('#', 17)}.#";
+        Draw([wall, cell, wall, .. Enumerable.Repeat($"#{new string('.', 18)}#", 12), wall]);
+        var walker = PlaceWalker(1, 1);
+        walker.SearchPathfind(TileAt(column, row));
+        var left = float.MaxValue;
+        Run(14, () =>
+        {
+            var way = Vector3.Abs(CenterOf(lastColumn, lastRow) - walker.GetPosition());
+            Assert.InRange(way.X + way.Y, 0, left + 1);
+            left = way.X + way.Y;
+        });
+        Assert.Equal(TileAt(lastColumn, lastRow), walker.GetCurrentTile());
+    }
+
+    [Fact]
+    public void Carried_off_its_way_it_finds_another()
+    {
+        Draw(
+            "#########",
+            "#.......#",
+            "#.#####.#",
+            "#.......#",
+            "#########");
+        var walker = PlaceWalker(1, 1);
+        walker.SearchPathfind(TileAt(7, 1));
+        Run(0.8f, static () => { });
+        walker.MoveToPosition(TileAt(3, 3), true, true);
+        Run(6, static () => { });
+        Assert.Equal(TileAt(7, 1), walker.GetCurrentTile());
+    }
+
     /// <summary>As fast as a stream carries, and faster. The frames tremble, so that each bend is met anew.</summary>
     [Theory]
     [InlineData(1200, 0.02f, 0.04f)]
