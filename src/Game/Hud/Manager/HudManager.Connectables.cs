@@ -79,7 +79,7 @@ public sealed partial class HudManager
         if (mGameManager.mIsMenuLevel || !IsValidModeForCurrentConnectable())
             return;
         mIgnoreMoveVavoveForResetConnectable = false;
-        SetCurrentConnectable(Vavove != null && Vavove.IsDoingPuzzle() ? null : FindConnectable());
+        SetCurrentConnectable(mConnectablesDisabled || (Vavove != null && Vavove.IsDoingPuzzle()) ? null : FindConnectable());
     }
 
     /// <summary>The terminal at which the intern stands, the level's default device, or what is nearest to whom the player steers.</summary>
