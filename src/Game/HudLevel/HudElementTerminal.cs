@@ -1,4 +1,5 @@
 using System.Numerics;
+using NightShift.Engine;
 
 namespace NightShift.Game;
 
@@ -14,6 +15,9 @@ public class HudElementTerminal : HudElementConnectableButton
     /// <summary>With its own small face it grows less under a finger.</summary>
     private const float IdlePressShare = 0.65f;
 
+    /// <summary>Whoever presses for longer from afar wants him to go there and hold it.</summary>
+    private const float SecondsToSendHim = 0.35f;
+
     private LogicTerminal mLogicTerminal = null!;
     private HudElementTerminalExtra mExtraHudElement = null!;
     private HudVavoveController? mHudVavoveController;
@@ -21,6 +25,8 @@ public class HudElementTerminal : HudElementConnectableButton
 
     /// <summary>The next hold begins with a click.</summary>
     private bool mWasNotActivePressed;
+
+    private float mTimeHeldFromAfar;
 
     /// <summary>A pointer has pressed, and has to let go before it counts again.</summary>
     private bool mHasToPressUpToActivateAgain;
@@ -43,6 +49,7 @@ public class HudElementTerminal : HudElementConnectableButton
     {
         base.ResetLevel();
         mWasNotActivePressed = true;
+        mTimeHeldFromAfar = 0;
         mHasToPressUpToActivateAgain = mAllowNextClickEvenIfControlBlocked = false;
     }
 
@@ -130,6 +137,8 @@ public class HudElementTerminal : HudElementConnectableButton
         UpdateHold();
         if (isTapped)
             Tap();
+        else
+            SendWhoeverHoldsFromAfar();
         SetPressed(IsTouched);
         mHasToPressUpToActivateAgain &= IsTouched;
     }
@@ -148,6 +157,15 @@ public class HudElementTerminal : HudElementConnectableButton
             return;
         mLogicTerminal.SendActivateToActivateWhilePressed();
         LogicTerminal.mHasConnectedToActivatedTerminalWithoutTouchingTerminalThisLevel = true;
+    }
+
+    private void SendWhoeverHoldsFromAfar()
+    {
+        var before = mTimeHeldFromAfar;
+        var isFromAfar = IsTouched && mLogicTerminal.IsOnlyForHolding && !mLogicTerminal.VavoveIsInValidTileAndHasNotMoved();
+        mTimeHeldFromAfar = isFromAfar ? before + Time.Delta : 0;
+        if (before < SecondsToSendHim && mTimeHeldFromAfar >= SecondsToSendHim)
+            SetActivateWhenReached();
     }
 
     private void Tap()

@@ -49,6 +49,13 @@ public class TerminalTests
         room.Do("until he has control within 60; press Red; until 5,6 is torn out; wait 1; press Key; until FxCantWalk sounds within 0.2");
     }
 
+    [Fact]
+    public void Who_holds_its_button_from_afar_sends_him_there_and_it_is_held()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Do("press Timed; until TimedDoor is open; hold Held; until HeldDoor is open within 8; expect HeldDoor is open for 1; release; until HeldDoor is shut");
+    }
+
     [Theory]
     [InlineData("crash")]
     [InlineData("forced crash")]

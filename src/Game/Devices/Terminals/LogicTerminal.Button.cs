@@ -33,6 +33,9 @@ public partial class LogicTerminal
 
     private bool HasLostCopiedDevice => mConnectableToCopy is { } device && !device.IsAvailableForTerminal();
 
+    /// <summary>Nothing in the group answers to a tap.</summary>
+    public bool IsOnlyForHolding { get; private set; }
+
     public bool IsCountDownActive() => mHudElement.IsCountDownActive();
 
     public bool IsCopyingConnectable() => mConnectableToCopy is not null;
@@ -101,6 +104,7 @@ public partial class LogicTerminal
         mNeedsToShowTime = times > 0;
         mTimers = times == 1 ? timers : [];
         mIsConnectedToMemoryButton = Doors.Any(static door => door.WorksWhilePressed);
+        IsOnlyForHolding = Machines.Any() && Machines.All(static device => device.WorksWhilePressed);
         foreach (var door in Doors)
         {
             door.mHudMode = times > 1 || mForceShowBigButtons ? ButtonMode.NormalButton : ButtonMode.OnlyColor;
