@@ -141,6 +141,7 @@ public class SavingTests
         room.Manager.DoGameAction(EGameAction.Pause);
         room.Do("wait 3; press HudPauseButtonRestart; press ButtonAccept; until the level restarts");
         room.Do("expect not HudCutsceneAchievementUnlockedText is on the screen and not he has left and achievement B is saved");
+        room.Do("press HudPause; press HudPauseLogrosButton; until the screen shows ItemBookUnlocked; press HudPauseButtonContinue");
         Assert.Equal(Review.Room, DataSaveManager.GetInstance().GetLastLevelPlayed());
         room.Do($"tap Exit; until the scene is {Review.Zones}");
     }

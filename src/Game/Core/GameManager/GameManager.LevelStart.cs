@@ -75,6 +75,7 @@ public partial class GameManager
         mTileZonesController.SetupDoorTilesOnStartLevel();
         mAlienZoneModule.OnStartLevel();
         mLogrosModule.OnStartLevel();
+        UpdateLogros();
         mWaterExpandSynchronizerModule.OnStartLevel();
         mStatsModule.OnStartLevel();
         foreach (var flags in World.FindAll<ChallengeFlags>())

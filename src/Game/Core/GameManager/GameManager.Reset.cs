@@ -211,6 +211,7 @@ public partial class GameManager
             StopVideo();
         mGameStateModule.ResetLevel();
         mLogrosModule.ResetLevel();
+        UpdateLogros();
         mStatsModule.ResetLevel();
         if (mVavove != null)
             mCameraManager.CameraSetPosition(mVavove);
