@@ -79,7 +79,6 @@ public partial class LuaModule
     {
         if (mCutscenePlayingVoice is not { } cutscene)
             return;
-        mNextSkipVoiceTime += aSkippedTime;
         cutscene.frameStartTime = cutscene.currentTime;
         cutscene.mSkippedTime = aSkippedTime;
     }

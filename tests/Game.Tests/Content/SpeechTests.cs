@@ -127,6 +127,24 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Faceless", Scripts.mCurrentTextID);
     }
 
+    [Fact]
+    public void Whoever_turns_pages_waits_behind_the_last_one_no_longer_than_others()
+    {
+        TapSkip();
+        Box.SetText(string.Concat(Enumerable.Repeat("We all heard what the coffee machine thinks of you. ", 8)));
+        Box.SetTotalTimeToWriteText(9);
+        TestGame.Run(3);
+        var last = Text.GetNumberOfScrolls() - 1;
+        Assert.InRange(last, 2, 9);
+        while (Text.GetCurrentScrollIndex() < last)
+            TapSkip();
+        // Its own time, and the two seconds that the script leaves behind it.
+        TestGame.RunSeconds(9 * Text.GetCurrentScrollPercOutOfTotal() + 1.5f);
+        Assert.Equal("Pages", Scripts.mCurrentTextID);
+        TestGame.RunSeconds(0.6f);
+        Assert.Equal("Faceless", Scripts.mCurrentTextID);
+    }
+
     /// <summary>With a finger, as soon as the button takes it.</summary>
     private static void TapSkip()
     {

@@ -132,6 +132,10 @@ public partial class DialogText : LogicComponent
     public float GetCurrentScrollPercOutOfTotal() =>
         mTextNumberOfLinesPerc.Count == 0 ? 1 : mTextNumberOfLinesPerc[Math.Max(0, mIndexInTextManagement - 1)];
 
+    /// <summary>Its part together with that of all pages before it.</summary>
+    public float GetScrollPercSoFar() =>
+        mTextNumberOfLinesPerc.Count == 0 ? 1 : mTextNumberOfLinesPerc.Take(Math.Max(1, mIndexInTextManagement)).Sum();
+
     /// <summary>Goes to a page, counted as <see cref="GetCurrentScrollIndex"/> does.</summary>
     public void SetCurrentScrollDialog(int aIndex)
     {

@@ -96,7 +96,7 @@ public sealed class PageTurner(DialogText text, Action blockSkip)
             scripts.SkipText();
         else if (mTotalTimeToWriteText != NoTiming)
         {
-            var skipped = TimeOfPage;
+            var skipped = mTotalTimeToWriteText * text.GetScrollPercSoFar();
             scripts.SetVoiceTimeFromSplitText(skipped);
             scripts.AddSkippedSplitTextTimeToVoiceCutscene(skipped);
         }
