@@ -317,7 +317,10 @@ public partial class LogicDoor
         if (mLastAnimationReal is not ("OpenFadeIn" or "ClosedFadeIn") || !IsAnimationDone())
             return;
         var isOpen = mLastAnimationReal == "OpenFadeIn";
-        if (mLastAnimation != LookName(isOpen, "RemoteSignalActivated"))
-            SetDoorAnimation(LookName(isOpen, !mIsPowered ? "Disconnected" : mIsRemoteControlled ? "Remote" : "Connected"));
+        if (mLastAnimation == LookName(isOpen, "RemoteSignalActivated"))
+            return;
+        // It is the fade's own request once more.
+        mLastAnimation = "";
+        SetDoorAnimation(LookName(isOpen, !mIsPowered ? "Disconnected" : mIsRemoteControlled ? "Remote" : "Connected"));
     }
 }
