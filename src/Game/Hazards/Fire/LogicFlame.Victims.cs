@@ -78,7 +78,8 @@ public partial class LogicFlame
     {
         InGameType.Sagitta or InGameType.Orbis => (new(1.4f, 1.7f), new(-22, 83)),
         InGameType.Vermis or InGameType.VermisTail => (new(1.5f, 1.7f), new(0, 100)),
-        InGameType.Vavove or InGameType.Soldier or InGameType.Fire or InGameType.RandomGuy => (new(1.3f, 1.7f), new(-22, 113)),
+        InGameType.Vavove or InGameType.Soldier or InGameType.Fire or InGameType.RandomGuy or InGameType.Warlord =>
+            (new(1.3f, 1.7f), new(-22, 113)),
         InGameType.Ultor => (new(1.8f, 1.9f), new(0, 145)),
         InGameType.Furax or InGameType.BlackFurax => (new(1.1f, 1.3f), new(0, 85)),
         InGameType.Aranea => (new(1 + Dice.Value), new(0, 50)),
