@@ -95,7 +95,7 @@ public class LogicLogroCutscene : LogicInGame
             case LogicLogroCutsceneState.Active: SetNewState(To(LogicLogroCutsceneState.ShowLogro1)); break;
             case <= LogicLogroCutsceneState.ShowLogro3: EnterShowLogro(newState.mainState); break;
             case LogicLogroCutsceneState.Finish: mLogrosModule.SaveLogros(); break;
-            default: LogUnknownState("[ LOGIC Logro Cutscene  ]", "ChangeState_Automatic", newState.mainState); break;
+            default: LogUnknownState("[ LOGIC Logro Cutscene  ]", "ChangeState", newState.mainState); break;
         }
     }
 

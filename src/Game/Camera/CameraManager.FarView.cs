@@ -92,7 +92,7 @@ public partial class CameraManager
     public void CameraSetFarView()
     {
         if (mFarViewBlocked)
-            ShowCantControl();
+            mHudManager.ShowHudCantControl();
         else if (mHudMapController != null && !mHudMapController.IsFarViewModeOn())
             mHudMapController.SetFarViewState();
     }
@@ -140,12 +140,6 @@ public partial class CameraManager
 
     public Vector3 GetPositionBeforeFarView() =>
         mHudMapController == null ? GetCameraPosition() : mHudMapController.GetPositionBeforeFarView();
-
-    private void ShowCantControl()
-    {
-        if (mHudManager.mHudCantControl != null)
-            mHudManager.mHudCantControl.Show(false);
-    }
 
     private FarViewSettings GetDeviceFarView(bool isHard)
     {

@@ -15,7 +15,10 @@ public class HudSkipCutsceneClickMapBlocker : HudSprite
     /// <summary>Seconds in which a press starts its time anew.</summary>
     private const float TimeToExtend = 2.2f;
 
-    /// <summary>Seconds in which it takes the confirm key too, if the player has just skipped: longer, for a key is aimed at nothing.</summary>
+    /// <summary>
+    /// Seconds in which it takes the confirm key too, if the player has just skipped: longer than clicks on the speech, for a key is
+    /// aimed at nothing.
+    /// </summary>
     private const float TimeForKeys = 1.1f;
 
     /// <summary>Seconds.</summary>
