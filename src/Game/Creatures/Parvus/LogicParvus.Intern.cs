@@ -85,9 +85,8 @@ public partial class LogicParvus
             bug.UpdateComponent();
         }
         mFuraxBlocker.Enabled = false;
-        if (Intern?.GetBugs() is { } carried && carried != this)
-            mHasToDeactivate = true;
-        else
+        mHasToDeactivate = Intern?.GetBugs() is { } carried && carried != this;
+        if (!mHasToDeactivate)
             Intern?.SetBugs(this);
         FadeOutBuzzes();
         BuzzOnScreen();

@@ -23,8 +23,9 @@ public partial class LogicParvus
 
     private void ChangeSounds(int entered)
     {
-        if (State != LogicParvusState.Disperse)
-            mFxOnScreen?.ForceFadedOut();
+        // Nothing else keeps a loop quiet until it plays again.
+        if (entered != LogicParvusState.VavoveKilledByBugs)
+            mFxOnScreen?.ForceFadeOut();
         if (IsMeal(State) || IsMeal(entered))
         {
             mFxExcited?.ResetFadeOutAfterTime();

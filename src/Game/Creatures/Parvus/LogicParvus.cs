@@ -325,6 +325,7 @@ public partial class LogicParvus : LogicCreature
         (mTargetOffset, mTargetSize) = (RaisedOffset, DispersedSize);
         mFuraxBlocker.Enabled = mHasBeenShot = false;
         BuzzOnScreen();
+        mFxOnScreen?.ForceFadeOut();
         mFxExcited?.ForceFadedOut();
         mFxNormal?.ForceFadedOut();
     }
