@@ -6,14 +6,23 @@ namespace NightShift.Game;
 // notches the same way change nothing, so that a flick ends where it was meant to.
 public sealed partial class InputPC
 {
+    /// <summary>A wheel that has scrolled the catalogue may run on after that has closed; so long it has to rest first.</summary>
+    private const float SecondsOfRest = 0.3f;
+
     private readonly WheelScroll mWheel = new();
+
+    private double mLastScrollTime = double.MinValue;
 
     /// <summary>The last notch asked for the whole level, or to come closer. None once it is so.</summary>
     private bool? mWantsWholeLevel;
 
+    private bool IsScrolling => Time.SinceStart - mLastScrollTime < SecondsOfRest;
+
     private void ProcessMouseScroll()
     {
         var catalogue = mGameManager.mDMAController;
+        if (Input.Wheel != 0 && (catalogue.mDMAActive || IsScrolling))
+            mLastScrollTime = Time.SinceStart;
         MousePinch.IsAllowed = !catalogue.mDMAActive;
         // The other modes zoom little by little, as fingers do.
         MousePinch.FollowsWheel = mGameManager.MapControllerMode != MapControllerMode.LockedFarView;
@@ -27,7 +36,7 @@ public sealed partial class InputPC
 
     private void FollowWheel()
     {
-        if (Input.Wheel != 0 && !MousePinch.FollowsWheel)
+        if (Input.Wheel != 0 && !MousePinch.FollowsWheel && !IsScrolling)
             mWantsWholeLevel = Input.Wheel < 0;
         if (mWantsWholeLevel is not { } isWanted || mHudManager.GetHudElement<HudMapController>("HudMapController") is not { } map)
             return;

@@ -22,12 +22,18 @@ public partial class LuaModule
     private bool mChangeCutsceneAndRepeatLastInstruction;
 
     private bool mForcedUpdate;
+
+    /// <summary>A line may wake a trigger that wants its own script to run at once: that one waits for the next frame.</summary>
+    private bool mIsUpdating;
+
     private bool mIsResetingLevelAndChanginFlags;
 
     public void NextUpdateIsForced() => mForcedUpdate = true;
 
     public void UpdateLua()
     {
+        if (mIsUpdating)
+            return;
         if (!mGameManager.mIsResetingLevel)
             mIsResetingLevelAndChanginFlags = false;
         if (!mGameManager.IsVideoPlaying())
@@ -39,6 +45,7 @@ public partial class LuaModule
         }
         mTimeSinceLastSkiptimeSinceFrameStart = MathF.Min(mTimeSinceLastSkiptimeSinceFrameStart + Time.Delta, NotSkipTime);
         mForcedUpdate = false;
+        mIsUpdating = true;
         for (var i = mCutscenes.Count - 1; i >= 0 && CanExecuteLuaConditions(); i--)
         {
             if (i >= mCutscenes.Count)
@@ -50,7 +57,7 @@ public partial class LuaModule
             if (mEndedCutscene && i < mCutscenes.Count && mCutscenes[i] == cutscene)
                 mCutscenes.RemoveAt(i);
         }
-        mSkipTime = false;
+        mIsUpdating = mSkipTime = false;
         AddAndRemoveCutscenes();
         KeepLevelStill();
         mGameManager.UpdateVideoIsLoaded();

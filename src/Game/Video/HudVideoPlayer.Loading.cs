@@ -35,6 +35,7 @@ public partial class HudVideoPlayer
         mVideoPlayer.Loop = aLoop;
         if (!IsEnabled())
             Enable();
+        Unpause();
         DisableRenderer();
         ResetChromaColor();
         UpdateMaterialColor();

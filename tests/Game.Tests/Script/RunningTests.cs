@@ -34,6 +34,17 @@ public class RunningTests
     }
 
     [Fact]
+    public void An_event_that_starts_another_script_loses_no_line()
+    {
+        using var stage = new ScriptStage("""
+            <object name="Woken"><LuaTrigger LuaToExecuteAtEnter="scripts/Stage-Other_LUA.txt" ExecuteInAllScene="true" OnlyActivateIfGameEvent="Go"/></object>
+            """,
+            ("Main", "SetGameEventHappened(\"Go\")\nGoToLabel(\"On\")\n--On\nCount(\"after\")\nWaitTime(9)"), ("Other", "Count(\"other\")\nWaitTime(9)"));
+        TestGame.RunSeconds(0.5f);
+        Assert.Equal((1, 1), (ScriptStage.Lua.GetCount("after"), ScriptStage.Lua.GetCount("other")));
+    }
+
+    [Fact]
     public void Control_comes_back_when_no_script_holds_it()
     {
         using var stage = new ScriptStage("",

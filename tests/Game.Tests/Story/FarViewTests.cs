@@ -41,6 +41,25 @@ public sealed class FarViewTests
     }
 
     [Fact]
+    public void A_wheel_that_runs_on_after_the_directory_has_closed_shows_nothing()
+    {
+        using var room = RoomStage.Play("rooms/BestiolaPrey");
+        room.Do("press HudPause; press HudPauseDMAButton; wait 1");
+        for (var notch = 0; notch < 20; notch++)
+        {
+            if (notch == 5)
+                room.HoldKey(Key.Escape, 0.05f);
+            Input.TurnWheel(-1);
+            room.Wait(0.1f);
+        }
+        room.Do("expect he has control");
+        Assert.False(ScreenWords.IsFarView(room.Stage));
+        room.Wait(0.5f);
+        Input.TurnWheel(-1);
+        room.Do("until the whole level shows within 2");
+    }
+
+    [Fact]
     public void The_wheel_leaves_no_sign_when_a_scene_has_the_view()
     {
         using var room = RoomStage.Play("rooms/BestiolaPrey");

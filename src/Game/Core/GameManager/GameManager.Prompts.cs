@@ -18,7 +18,7 @@ public partial class GameManager
     public void StartDragTutorial()
     {
         if (mCameraManager != null)
-            mDragTutorialStartValue = mCameraManager.Transform.Position;
+            mDragTutorialStartValue = mCameraManager.GetCameraPosition();
     }
 
     public void StartMoveTutorial()
@@ -37,7 +37,7 @@ public partial class GameManager
         mVavove != null && Vector3.Distance(mVavove.GetGraphicsWorldPosition(), mMoveTutorialStartValue) >= aAmount;
 
     public bool HasDoneDragTutorial(float aAmount) =>
-        Vector3.Distance(mCameraManager.Transform.Position, mDragTutorialStartValue) >= aAmount;
+        Vector3.Distance(mCameraManager.GetCameraPosition(), mDragTutorialStartValue) >= aAmount;
 
     public void StartTouchedAnyKey() => mHasPressedAnyKeyCredits = false;
 

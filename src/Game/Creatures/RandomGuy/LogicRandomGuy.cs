@@ -184,7 +184,7 @@ public partial class LogicRandomGuy : LogicCreature
             case LogicRandomGuyState.DieByBabas: EnterDieByBabas(); break;
             case LogicRandomGuyState.DieByFlame: EnterDieByFlame(); break;
             case LogicRandomGuyState.DieByOsculum: EnterDieByOsculum(); break;
-            case LogicRandomGuyState.OstrakFinish or LogicRandomGuyState.InsideShip or LogicRandomGuyState.DieByParvus: break;
+            case LogicRandomGuyState.OstrakFinish or LogicRandomGuyState.InsideShip or LogicRandomGuyState.DieByParvus: StopPathfind(); break;
             default: UnknownState(newState); break;
         }
     }

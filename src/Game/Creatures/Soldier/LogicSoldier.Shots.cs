@@ -96,6 +96,9 @@ public partial class LogicSoldier
     /// <summary>Back to whatever the target had interrupted.</summary>
     private StatePair CarryOn()
     {
+        // Whoever is not told to stay loses the intern only when he has gone after him.
+        if (mTargetToShotAtStart != null && mTargetToShotAtStart.mType == InGameType.Vavove)
+            mGameManager.GetVavove()?.SetNotSpottedBySoldier();
         mLaserLength = 0;
         var wasInvestigating = mWasDoingInvestigateWalk;
         mWasDoingInvestigateWalk = false;

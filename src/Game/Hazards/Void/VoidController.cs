@@ -52,6 +52,7 @@ public class VoidController
 
     public void ResetToInitialLevelState()
     {
+        LogicBreakableTile.sAllBreakableTiles.ForEach(static wall => wall.RestoreTile());
         var doors = FindDoors();
         var breaches = LogicVoidStartPoint.sAllVoidStartPoints;
         for (var i = breaches.Count - 1; i >= 0; i--)

@@ -167,7 +167,7 @@ public partial class LogicVavove
             if (!mPathBlocked)
                 HideWalkPositionMarker();
             // A way on which he waits would be thought over only now and then.
-            if (!HasMoved())
+            if (!mPathBlocked && !HasMoved())
             {
                 mPath!.StopPathfind();
                 mPath.SetLayerMask(mPathDirect.GetLayerMask());

@@ -83,6 +83,18 @@ public sealed class BystanderTests
     }
 
     [Fact]
+    public void Eaten_on_his_way_he_has_finished_it()
+    {
+        using var room = Build();
+        Guy(room).WalkToPosition(room.Get<Node>("Goal"));
+        room.Wait(0.5f);
+        Assert.False(Guy(room).HasFinishedWalk());
+        Guy(room).KillByParvus();
+        room.Wait(0.5f);
+        Assert.True(Guy(room).HasFinishedWalk());
+    }
+
+    [Fact]
     public void A_worm_pulls_him_down_and_a_reset_gives_him_his_size_back()
     {
         using var room = Build(WormRoom.Worm("4,3", "Right Right"));

@@ -83,6 +83,15 @@ public sealed class GuardTests
         room.Do("until he shows Idle within 1");
     }
 
+    [Fact]
+    public void The_intern_hides_again_once_a_guard_at_his_post_has_lost_him()
+    {
+        using var room = RoomStage.Build("#######\n#.....#\n#.#####\n#######",
+            Intern("2,2") + Post("5,2", "Left", "DontFollowVavove='true' mStartShotTime='9'"));
+        room.Until(() => room.Guard().GetCurrentState().mainState == StartShot, "he aims");
+        room.Do("walk 1,1; until he shows Hide within 3");
+    }
+
     /// <summary>Neither ducks by being drawn lower: the one has a drawing for it, the other none.</summary>
     [Theory]
     [InlineData("Vavove")]

@@ -107,6 +107,20 @@ public sealed class InternTests : IDisposable
         Assert.Equal(TileAt(5, 1), Intern.GetCurrentTile());
     }
 
+    [Fact]
+    public void Sent_off_while_a_script_holds_it_it_waits()
+    {
+        Play();
+        var start = Intern.GetCurrentTile();
+        Intern.BlockPath();
+        Tap(3, 1);
+        TestGame.RunSeconds(2);
+        Assert.Equal(start, Intern.GetCurrentTile());
+        Intern.UnBlockPath();
+        TestGame.RunSeconds(3);
+        Assert.Equal(TileAt(3, 1), Intern.GetCurrentTile());
+    }
+
     public static TheoryData<string, Action<LogicVavove>> Deaths => new()
     {
         { "creature", static i => i.KillMe() },
