@@ -89,6 +89,22 @@ public class DeviceKeysTests
         Assert.NotEqual(isBlind, before == Doors());
     }
 
+    // After the talk every door in reach lets somebody out.
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(Key.E, true)]
+    [InlineData(Key.Left, true)]
+    public void Where_keys_wait_until_he_sets_off_he_may_also_choose(Key? first, bool opens)
+    {
+        using var room = RoomStage.Play("NivellPlumbing");
+        room.Do("until he has control within 60; wait 2");
+        if (first is { } key)
+            room.HoldKey(key, 0.25f);
+        room.HoldKey(Key.Space, 0.1f);
+        room.Wait(0.5f);
+        Assert.Equal(opens, !room.Get<LogicDoor>("Red").IsClosed());
+    }
+
     [Fact]
     public void What_is_held_stays_held_while_the_view_moves_or_another_device_is_asked_for()
     {

@@ -123,6 +123,12 @@ public sealed partial class HudManager
     /// <summary>True when another button has been chosen.</summary>
     public bool MoveCurrentConnectable(OrientationBasic aOriention)
     {
+        // A press out of habit is no choice, but this is one.
+        if (mConnectablesDisabled && aOriention is OrientationBasic.Left or OrientationBasic.Right)
+        {
+            EndDisableConnectables();
+            return mCurrentConnectable != null;
+        }
         var size = GetValidConnectableSize();
         if (aOriention is OrientationBasic.Up or OrientationBasic.Down || !IsValidModeForCurrentConnectable() ||
             (Vavove != null && Vavove.IsDoingPuzzle()) || mCurrentConnectable == null)
@@ -250,6 +256,9 @@ public sealed partial class HudManager
 
     public void EndDisableConnectables()
     {
+        // What the player has chosen meanwhile stays.
+        if (!mConnectablesDisabled)
+            return;
         mConnectablesDisabled = false;
         ResetCurrentConnectable();
     }
