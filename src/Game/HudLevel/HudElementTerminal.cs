@@ -125,7 +125,8 @@ public class HudElementTerminal : HudElementConnectableButton
 
     private void UpdatePress()
     {
-        if (HasBeenTouchDown() || mExtraHudElement.HasBeenTouchDown())
+        var isNewTouch = HasBeenTouchDown() || mExtraHudElement.HasBeenTouchDown();
+        if (isNewTouch)
             mGameManager.ForceHudEffect();
         var isTapped = ActivateCondition();
         if (isTapped && Intern is { } intern && intern.IsOnTerminal() && mLogicTerminal.VavoveHasTurnedAfterConnect())
@@ -135,10 +136,10 @@ public class HudElementTerminal : HudElementConnectableButton
             mLogicTerminal.ShowButton();
         }
         UpdateHold();
-        if (isTapped)
+        if (isTapped && mTimeHeldFromAfar < SecondsToSendHim)
             Tap();
         else
-            SendWhoeverHoldsFromAfar();
+            SendWhoeverHoldsFromAfar(isNewTouch);
         SetPressed(IsTouched);
         mHasToPressUpToActivateAgain &= IsTouched;
     }
@@ -159,10 +160,12 @@ public class HudElementTerminal : HudElementConnectableButton
         LogicTerminal.mHasConnectedToActivatedTerminalWithoutTouchingTerminalThisLevel = true;
     }
 
-    private void SendWhoeverHoldsFromAfar()
+    // A press that began at the terminal does not call him back: another finger may have sent him away.
+    private void SendWhoeverHoldsFromAfar(bool isNewTouch)
     {
         var before = mTimeHeldFromAfar;
-        var isFromAfar = IsTouched && mLogicTerminal.IsOnlyForHolding && !mLogicTerminal.VavoveIsInValidTileAndHasNotMoved();
+        var isFromAfar = (isNewTouch || before > 0) && IsTouched && mLogicTerminal.IsOnlyForHolding &&
+            !mLogicTerminal.VavoveIsInValidTileAndHasNotMoved();
         mTimeHeldFromAfar = isFromAfar ? before + Time.Delta : 0;
         if (before < SecondsToSendHim && mTimeHeldFromAfar >= SecondsToSendHim)
             SetActivateWhenReached();

@@ -240,13 +240,12 @@ public sealed partial class KM_Path
         if (!mIsMainCharacterPath || !mHasPathfinding || mGameManager.Pathfind_UseSmooth || left <= 0
             || left > mTilesPathCalculating.Count || !ReferenceEquals(mTilesPath[^1], mTilesPathCalculating[^1]))
             return false;
-        // The void or a stream may have carried him off it.
-        var next = mTilesPath[mCurrentPathPos];
-        if (GetStartTile() is not { } own || Tile.Distance(own, next) > 1 || HasToStartOnOwnTile(own, next))
+        if (GetStartTile() is not { } last || HasToStartOnOwnTile(last, mTilesPath[mCurrentPathPos]))
             return false;
-        for (var i = mCurrentPathPos; i < mTilesPath.Count; i++)
+        // The void or a stream may have carried him off it, or taken a piece out of it.
+        for (var i = mCurrentPathPos; i < mTilesPath.Count; last = mTilesPath[i++])
         {
-            if (!IsValidTile(mTilesPath[i], mLayerMaskToCheck, mLogic))
+            if (Tile.Distance(last, mTilesPath[i]) > 1 || !IsValidTile(mTilesPath[i], mLayerMaskToCheck, mLogic))
                 return false;
         }
         return true;

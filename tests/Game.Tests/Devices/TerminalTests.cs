@@ -1,5 +1,6 @@
 using System.Numerics;
 using NightShift.Engine;
+using NightShift.Proofs;
 
 namespace NightShift.Game.Tests;
 
@@ -54,6 +55,20 @@ public class TerminalTests
     {
         using var room = RoomStage.Play("rooms/Terminals");
         room.Do("press Timed; until TimedDoor is open; hold Held; until HeldDoor is open within 8; expect HeldDoor is open for 1; release; until HeldDoor is shut");
+    }
+
+    [Fact]
+    public void A_second_finger_sends_him_away_from_the_one_he_holds()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Do("press Timed; until TimedDoor is open; walk 10,1; wait 1");
+        Input.PressFinger(0, HudManager.GetInstance().WorldToScreen(Hand.AreaOf(room.Get<LogicTerminal>("Held").GetHudElement()!).center));
+        room.Wait(1);
+        Input.PressFinger(1, room.PixelOf(7, 1));
+        room.Wait(0.1f);
+        Input.ReleaseFinger(1, room.PixelOf(7, 1));
+        room.Do("until he is at 7,1 within 3");
+        Input.ReleaseFinger(0, Vector2.One);
     }
 
     [Theory]

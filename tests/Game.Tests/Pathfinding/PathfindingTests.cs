@@ -76,6 +76,39 @@ public sealed class PathfindingTests : WalkingFixture
         Assert.Equal(TileAt(lastColumn, lastRow), walker.GetCurrentTile());
     }
 
+    // Both ways round are of one length.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_turns_round_when_its_way_is_cut_off_or_a_shorter_one_opens(bool isCut)
+    {
+        Draw(
+            "#########",
+            "#.......#",
+            "#.#####.#",
+            "#.......#",
+            "#########");
+        var walker = PlaceWalker(1, 2);
+        var path = walker.GetPath()!;
+        var gate = TileAt(isCut ? 7 : 1, 1);
+        if (!isCut)
+        {
+            path.ExcludeTile(gate);
+            walker.SearchPathfind(TileAt(3, 1));
+        }
+        else
+        {
+            path.ExcludeTile(TileAt(7, 3));
+            walker.SearchPathfind(TileAt(7, 2));
+        }
+        Run(1, static () => { });
+        path.ResetExcludedTiles();
+        if (isCut)
+            path.ExcludeTile(gate);
+        Run(isCut ? 6 : 3.5f, static () => { });
+        Assert.Equal(path.mEndTile, walker.GetCurrentTile());
+    }
+
     [Fact]
     public void Carried_off_its_way_it_finds_another()
     {

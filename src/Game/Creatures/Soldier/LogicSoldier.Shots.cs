@@ -25,6 +25,9 @@ public partial class LogicSoldier
     private bool mHasShot;
     private bool mHasShotVavove;
 
+    /// <summary>He has seen the intern and stayed, and so has to say himself that he has lost him.</summary>
+    private bool mHasSpottedFromPost;
+
     /// <summary>What else he does when the one he sees is the intern; it differs from state to state.</summary>
     [Flags]
     private enum OnIntern
@@ -42,7 +45,7 @@ public partial class LogicSoldier
 
     private void ResetShots()
     {
-        mHasShot = mHasShotVavove = false;
+        mHasShot = mHasShotVavove = mHasSpottedFromPost = false;
         mLaserLength = 0;
     }
 
@@ -60,7 +63,10 @@ public partial class LogicSoldier
         if (habits.HasFlag(OnIntern.Spots))
             mGameManager.GetVavove()?.SetSpottedBySoldier();
         if (DontFollowVavove && habits.HasFlag(OnIntern.StaysIfTold))
+        {
+            mHasSpottedFromPost = true;
             return To(LogicSoldierState.StartShot);
+        }
         if (habits.HasFlag(OnIntern.DropsPath))
             StopPathfind();
         return To(LogicSoldierState.StartShotAndChase);
@@ -96,9 +102,9 @@ public partial class LogicSoldier
     /// <summary>Back to whatever the target had interrupted.</summary>
     private StatePair CarryOn()
     {
-        // Whoever is not told to stay loses the intern only when he has gone after him.
-        if (mTargetToShotAtStart != null && mTargetToShotAtStart.mType == InGameType.Vavove)
+        if (mHasSpottedFromPost)
             mGameManager.GetVavove()?.SetNotSpottedBySoldier();
+        mHasSpottedFromPost = false;
         mLaserLength = 0;
         var wasInvestigating = mWasDoingInvestigateWalk;
         mWasDoingInvestigateWalk = false;
