@@ -5,6 +5,15 @@ namespace NightShift.Game.Tests;
 
 public sealed class PathfindingTests : WalkingFixture
 {
+    private static readonly string[] sRing =
+    [
+        "#########",
+        "#.......#",
+        "#.#####.#",
+        "#.......#",
+        "#########",
+    ];
+
     private static string TilesOf(KM_Path path) => string.Join(" ", path.mTilesPath.Select(t => $"{t.mPosX},{t.mPosY}"));
 
     private static void FinishSearches()
@@ -82,47 +91,28 @@ public sealed class PathfindingTests : WalkingFixture
     [InlineData(false)]
     public void It_turns_round_when_its_way_is_cut_off_or_a_shorter_one_opens(bool isCut)
     {
-        Draw(
-            "#########",
-            "#.......#",
-            "#.#####.#",
-            "#.......#",
-            "#########");
+        Draw(sRing);
         var walker = PlaceWalker(1, 2);
         var path = walker.GetPath()!;
-        var gate = TileAt(isCut ? 7 : 1, 1);
-        if (!isCut)
-        {
-            path.ExcludeTile(gate);
-            walker.SearchPathfind(TileAt(3, 1));
-        }
-        else
-        {
-            path.ExcludeTile(TileAt(7, 3));
-            walker.SearchPathfind(TileAt(7, 2));
-        }
-        Run(1, static () => { });
+        path.ExcludeTile(isCut ? TileAt(7, 3) : TileAt(1, 1));
+        walker.SearchPathfind(isCut ? TileAt(7, 2) : TileAt(3, 1));
+        Run(1);
         path.ResetExcludedTiles();
         if (isCut)
-            path.ExcludeTile(gate);
-        Run(isCut ? 6 : 3.5f, static () => { });
+            path.ExcludeTile(TileAt(7, 1));
+        Run(isCut ? 6 : 3.5f);
         Assert.Equal(path.mEndTile, walker.GetCurrentTile());
     }
 
     [Fact]
     public void Carried_off_its_way_it_finds_another()
     {
-        Draw(
-            "#########",
-            "#.......#",
-            "#.#####.#",
-            "#.......#",
-            "#########");
+        Draw(sRing);
         var walker = PlaceWalker(1, 1);
         walker.SearchPathfind(TileAt(7, 1));
-        Run(0.8f, static () => { });
+        Run(0.8f);
         walker.MoveToPosition(TileAt(3, 3), true, true);
-        Run(6, static () => { });
+        Run(6);
         Assert.Equal(TileAt(7, 1), walker.GetCurrentTile());
     }
 
