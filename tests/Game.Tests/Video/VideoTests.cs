@@ -54,6 +54,23 @@ public class VideoTests
     }
 
     [Fact]
+    public void Ends_also_for_him_who_has_looked_into_the_directory_during_a_hint()
+    {
+        using var room = RoomStage.Play("NivellPlumbing");
+        room.Do("until he has control within 60");
+        for (var restarts = 0; restarts < 3; restarts++)
+            room.Reset();
+        room.Do("until somebody speaks within 12; wait 1");
+        room.HoldKey(Key.Escape, 0.1f);
+        room.Do("press HudPauseDMAButton; until the film StaffVermis plays");
+        room.HoldKey(Key.Escape, 0.1f);
+        room.Do("until he has control within 60");
+        room.Manager.PlayVideo("StaffUltor", 0, false);
+        room.Until(static () => IsShown, "the film");
+        room.Until(static () => !IsShown, "its end");
+    }
+
+    [Fact]
     public void Holds_its_last_picture_when_asked_to()
     {
         using var stage = Play();

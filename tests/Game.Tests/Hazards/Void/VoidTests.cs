@@ -53,6 +53,26 @@ public sealed class VoidTests
     }
 
     [Fact]
+    public void Rooms_with_a_broken_wall_between_them_are_two_again_when_the_level_begins_anew()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #?########
+            #??%.....#
+            ##########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="7,1"/>
+            <object template="Devices/Door" tile="1,2"><LogicDoor mConnectableColor="RED"/></object>
+            """);
+        var zones = TileZonesController.GetInstance();
+        Assert.False(zones.AreSameZonesOrLinked(room.Tile(1, 1), room.Tile(5, 1)));
+        LogicBreakableTile.sBreakableTileInstances.At(room.Tile(3, 1))!.ForceBreakTileIdle();
+        room.Wait(2);
+        room.Reset(EGameAction.ResetLevelToInitialPosition);
+        Assert.False(zones.AreSameZonesOrLinked(room.Tile(1, 1), room.Tile(5, 1)));
+    }
+
+    [Fact]
     public void With_one_of_two_breaches_shut_the_hole_stays_and_leads_to_the_other()
     {
         using var room = RoomStage.Build(Hall, Doors(isOpen: true));
