@@ -158,6 +158,21 @@ public class DoorTests
     }
 
     [Fact]
+    public void The_field_of_an_energy_door_moves_with_and_without_power()
+    {
+        using var room = Build(Door("B", "", "EnergyDoor", "LogicEnergyDoor"));
+        var door = room.Get<LogicDoor>("B");
+        var field = door.GetComponentInChildren<GraphicsSprite>()!;
+        foreach (var change in new[] { door.PowerOff, (Action)door.PowerOn })
+        {
+            change();
+            room.Wait(2);
+            var frame = field.GetCurrentFrame();
+            room.Until(() => field.GetCurrentFrame() != frame, "it moves", 1);
+        }
+    }
+
+    [Fact]
     public void An_energy_door_is_back_in_its_place_after_a_reset_with_the_intern_in_it()
     {
         using var room = Build(Door("B", "", "EnergyDoor", "LogicEnergyDoor"));
