@@ -1,4 +1,5 @@
 using NightShift.Engine;
+using static NightShift.Game.LogicFurax;
 
 namespace NightShift.Game.Tests;
 
@@ -64,6 +65,25 @@ public sealed class LeavingTests
         room.Wait(3);
         Assert.Equal("NivellScent", Scenes.ActiveName);
         Assert.False(HudManager.GetInstance().IsHudElementActive("HudCutsceneDialogsText"));
+    }
+
+    [Theory]
+    [InlineData("NivellScent", "Rep")]
+    [InlineData("NivellDam", "Senior")]
+    public void Whoever_runs_after_him_to_the_exit_comes_too_late(string level, string hunter)
+    {
+        using var room = RoomStage.Play(level);
+        room.Do("until he has control within 60");
+        var exit = World.FindAll<LogicLevelExit>()[0].GetPosition().ToVector2();
+        room.Intern.MoveToPosition(exit, true, true);
+        room.Until(() => room.Manager.mIsLeavingLevel, "he gets out");
+        var sales = room.Get<LogicFurax>(hunter);
+        sales.MoveToPosition(exit, true, true);
+        for (var i = 0; i < 60; i++)
+        {
+            room.Wait(1 / 60f);
+            Assert.False(sales.IsIn(LogicFuraxState.Attack));
+        }
     }
 
     [Fact]

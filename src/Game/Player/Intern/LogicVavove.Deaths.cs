@@ -29,7 +29,7 @@ public partial class LogicVavove
     }
 
     /// <summary>Also from the deaths that do not ask <see cref="CanBeKilled"/>.</summary>
-    private bool IsSafeInExit => mGameManager.mIsLeavingLevel;
+    public bool IsSafeInExit => mGameManager.mIsLeavingLevel;
 
     private void DieUnlessDead(int aState)
     {
