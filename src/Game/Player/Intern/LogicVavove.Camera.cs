@@ -38,7 +38,7 @@ public partial class LogicVavove
     /// <summary>It moved since the player last moved the camera.</summary>
     private bool mLastMovedVavove;
 
-    /// <summary>The last tap was a new order.</summary>
+    /// <summary>The last tap was a new order, or he still waits for the camera.</summary>
     private bool mNewPathfindHUD;
 
     private bool mCancelMouseIsNear;
@@ -132,7 +132,9 @@ public partial class LogicVavove
         var isCursorOn = cursor.GetCursorModeActive();
         var wantsCamera = hasControl && !mLastPathfindIsJoystick && !isInVoid && CanWantCamera(isCursorOn)
             && (hasMoved || mNewPathfindHUD || (GameManager.IsTVMode && MouseIsNear()));
-        mNewPathfindHUD = false;
+        // Who turns back at the border of two triggers may stand still before the camera is done with the first.
+        mNewPathfindHUD = wantsCamera && !mCameraManager.CameraHasFinishedTransition()
+            && mCameraManager.LastTransitionWasDueToTargetOutOfScreen();
 
         if (cursor.IsOnBorders() || (!wantsCamera && !isInVoid)
             || (IsInsideStillTrigger && !mLastCameraMovementWasIntentional))
