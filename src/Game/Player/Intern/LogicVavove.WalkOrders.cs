@@ -136,6 +136,9 @@ public partial class LogicVavove
         }
         mTerminalToActivateIfAIsPressed?.CancelHasTurnedAfterConnect();
         mNewPathfindHUD = !IsSamePathFindPosition(aPosition);
+        // Sent there once more while he waits, he thinks it over: another way may have opened since.
+        if (!aIsArrow && mIsDoingPathfind && !HasMoved() && IsSamePlace(aPosition, mCurrentPathfindPosition))
+            StopPathfind();
         SearchPathfind(aPosition);
         if (!aIsArrow)
             mCameraManager.CameraStopFollowTargetOnceReached();

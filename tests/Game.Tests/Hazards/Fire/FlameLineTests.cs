@@ -153,4 +153,14 @@ public sealed class FlameLineTests
         room.AssertIs("#fff#.#/#fff..#");
         room.AssertResetRestoresAll();
     }
+
+    /// <summary>Below is the short way, behind a door; above it burns.</summary>
+    [Fact]
+    public void Who_waits_before_it_takes_the_way_that_has_opened_when_he_is_sent_once_more()
+    {
+        using var room = Build("#......#/#.####.#/#......#", Thrower("1,6", "Down", 1, Running) + Door("3,3"), "1,3");
+        room.Do("tap 6,3; until he is at 1,4; expect he is at 1,4 for 1");
+        room.Signal("Door", true);
+        room.Do("until Door is open; wait 1; tap 6,3; until he is at 6,3 within 5");
+    }
 }
