@@ -90,6 +90,8 @@ public class HudCountdown : HudSpriteWithBackground
         mShownSeconds = seconds;
         mDialogText.SetText($"{seconds / 60:00}:{seconds % 60:00}");
         mDialogText.ForceFillText();
+        // Once it has been away, the box takes its turn before the clock: without this it would be empty for a frame.
+        mDialogText.UpdateNow();
     }
 
     public override void SetNewFont()

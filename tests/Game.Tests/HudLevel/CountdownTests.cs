@@ -30,6 +30,19 @@ public class CountdownTests
     }
 
     [Fact]
+    public void It_does_not_blink_when_it_comes_back_after_a_restart()
+    {
+        using var room = RoomStage.Play("rooms/Sensors");
+        Scripts.SetCountdown(60);
+        room.Wait(1);
+        Scripts.DisableCountdown();
+        room.Until(() => !HudManager.GetInstance().IsHudElementActive("HudCountdown"), "it has gone");
+        room.Reset();
+        Scripts.SetCountdown(60);
+        room.Do("""wait 1.5; expect the screen reads "00:5" for 3""");
+    }
+
+    [Fact]
     public void Its_letters_shrink_with_the_window_as_after_the_next_death()
     {
         using var room = RoomStage.Play("rooms/Sensors");
