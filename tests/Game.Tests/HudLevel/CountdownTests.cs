@@ -43,6 +43,17 @@ public class CountdownTests
     }
 
     [Fact]
+    public void Whoever_starts_over_in_Payroll_sees_nothing_of_the_last_minute()
+    {
+        using var room = RoomStage.Play("NivellPayroll");
+        room.Do("""until the screen reads "00:58" """);
+        room.Manager.DoGameAction(EGameAction.ResetLevel);
+        room.Until(room.Manager.IsDoingFadeToGame, "the picture comes back");
+        room.Wait(0.1f);
+        room.Do("""expect the screen reads "01:00" for 1""");
+    }
+
+    [Fact]
     public void Its_letters_shrink_with_the_window_as_after_the_next_death()
     {
         using var room = RoomStage.Play("rooms/Sensors");
