@@ -121,6 +121,35 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_that_breathe_are_as_large_in_every_window()
+    {
+        var sizes = new List<float>();
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768)])
+        {
+            Start("Menu", width, height);
+            Visit("ButtonSelectLevel", "SelectLevel");
+            Note("NextChapterButton");
+            Visit("ButtonBackLevelBig", "MainMenu");
+            Visit("ButtonOptions", "Options");
+            Visit("ButtonGraphicsOptions", "OptionsGraphics");
+            Note("ButtonRightComboboxQuality");
+        }
+        Assert.Equal(sizes[..2], sizes[2..]);
+
+        // The largest of a whole breath.
+        void Note(string arrow)
+        {
+            var largest = 0f;
+            for (var frame = 0; frame < 200; frame++)
+            {
+                mPlay.Step();
+                largest = MathF.Max(largest, World.Find(arrow)!.GetComponent<Renderer>()!.Bounds.Size.X);
+            }
+            sizes.Add(MathF.Round(largest));
+        }
+    }
+
+    [Fact]
     public void The_chief_signs_his_next_remark_in_the_new_language()
     {
         Start("Menu");

@@ -18,7 +18,7 @@ public class HudSpriteComboboxButton : HudSpriteButton
         mCombobox = GetComponentInParent<HudSpriteCombobox>();
         if (mCombobox == null)
             ContentProblems.Add(Owner, "the arrow stands below no selector");
-        mSpriteBaseSize = mSprite.GetSize() * 0.6f;
+        mSpriteBaseSize = mSpriteInitialSize * 0.6f;
     }
 
     public override void DoButtonAction() => mCombobox?.ChangeValue(mIncrement);

@@ -17,7 +17,7 @@ public class HudChangeChapterButton : HudSpriteButton
     public override void Initialize()
     {
         base.Initialize();
-        mSpriteBaseSize = mSprite.GetSize();
+        mSpriteBaseSize = mSpriteInitialSize;
         switchButtonName = Name.Replace("Button", "SwitchButton");
     }
 
