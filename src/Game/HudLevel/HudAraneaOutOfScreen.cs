@@ -22,6 +22,9 @@ public class HudAraneaOutOfScreen : HudVavoveOutOfScreen
     {
         if (mAranea == null || !mAranea.IsEnabled() || !mAranea.HasToShowOutOfScreen() || mForceHidden || mGameManager.HasToUpdateCameraWhenPaused())
             return false;
+        // The end of a pause puts the sign back in use, also in the middle of a scene.
+        if (!mGameManager.mCanControlMainPlayer)
+            return false;
         var place = mAranea.GetGraphicsWorldPosition();
         return !IsSeen(0, mShowOffsetY) && !IsSeen(0, -mShowOffsetY) && !IsSeen(mShowOffsetX, 0) && !IsSeen(-mShowOffsetX, 0);
 

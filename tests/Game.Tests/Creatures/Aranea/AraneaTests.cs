@@ -275,7 +275,7 @@ public sealed class AraneaTests
     }
 
     [Fact]
-    public void The_sign_points_at_it_off_the_screen_but_not_while_it_climbs()
+    public void The_sign_points_at_it_off_the_screen_but_not_while_it_climbs_or_in_a_scene()
     {
         using var room = RoomStage.Build(Hull.Replace("****************", new string('*', 60)).Replace("?#####", "?" + new string('#', 49)),
             Intern("14,1") + Airlock + Spider("50,6"));
@@ -285,6 +285,14 @@ public sealed class AraneaTests
         room.Wait(1.5f);
         Assert.False(sign.Enabled);
         room.Until(() => sign.Enabled, "it is back", seconds: 1);
+
+        // Nor in a scene, even if somebody pauses that.
+        foreach (var action in (ReadOnlySpan<EGameAction>)[EGameAction.ControlDisable, EGameAction.Pause, EGameAction.Unpause])
+        {
+            GameManager.GetInstance().DoGameAction(action);
+            room.Wait(0.3f);
+            Assert.False(sign.Enabled);
+        }
     }
 
     [Theory]
