@@ -29,11 +29,16 @@ public sealed partial class HudEffectManager
     /// <summary>Back to the usual distortion, after a wait.</summary>
     public void SetDistortionValues()
     {
+        EndBigDistortion();
+        SetNextDistorsionTime();
+        mDistortionDispSpeedY = sScrollSpeedY.Pick();
+    }
+
+    private void EndBigDistortion()
+    {
         mDistAmountFactorSpeedUp = mDistAmountFactorSpeedDown = 1.5f;
         mDistAmountMax = 1;
         SetDistortionTexture(isBig: false);
-        SetNextDistorsionTime();
-        mDistortionDispSpeedY = sScrollSpeedY.Pick();
     }
 
     private void SetNextDistorsionTime()

@@ -69,6 +69,7 @@ public sealed partial class HudEffectManager
         StartPulse();
         mTimeBetweenEffectsCurrent = sTimeBetweenEffects.Pick();
         ChoosePulse();
+        EndBigDistortion();
         SetNextDistorsionTime();
     }
 

@@ -64,5 +64,10 @@ public sealed class HudGlitchTests : IDisposable
         Assert.Equal(0.028f, Watch(material.SharedMaterial!, 5).Lines, 0.001f);
         mGlitches.ResetLevel();
         Assert.Equal(0, Watch(material.SharedMaterial!, 2.9f).Lines);
+
+        mGlitches.ForceBigEffect();
+        Watch(material.SharedMaterial!, 0.1f);
+        mGlitches.ResetLevel();
+        Assert.Equal(0.028f, Watch(material.SharedMaterial!, 7).Lines, 0.001f);
     }
 }
