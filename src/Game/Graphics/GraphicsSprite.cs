@@ -64,6 +64,8 @@ public partial class GraphicsSprite : GraphicsComponent
     {
         if (mIgnoreReset)
         {
+            // A restart from the menu ends its pause only later, when the sprite no longer listens.
+            base.Unpause();
             if (!mIsPausedByCode)
                 ResumeAnim();
             else

@@ -76,6 +76,9 @@ public sealed class WormResetTests
         Assert.Contains(looks, static look => look.StartsWith("RightToUp"));
         room.Reset();
         Assert.Equal(looks, Looks());
+        room.Manager.SetGamePaused(true);
+        room.Reset(EGameAction.ResetLevelFromPause);
+        Assert.All(couple.SelectMany(static worm => worm.GetComponentsInChildren<GraphicsSprite>()), static sprite => Assert.False(sprite.IsPaused()));
     }
 
     [Fact]
