@@ -36,7 +36,10 @@ public class AssetsPoolModule
             logic.SetInitialRotation(aRotation);
         }
         else
+        {
             asset.Transform.Position = aPositionAppear.ToVector3();
+            asset.Transform.Rotation = aRotation;
+        }
         return asset;
     }
 
