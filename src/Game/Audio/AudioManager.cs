@@ -133,6 +133,8 @@ public partial class AudioManager : ComponentManager
     {
         base.PostResetLevel();
         mIsFadingOutAllFx = true;
+        // A death may break off a scene that has silenced the music.
+        mHasToPlayLevelSong |= mCurrentSongPlaying.Length == 0;
         if (mGameManager.mCurrentLevelName != FirstLevel || mGameManager.GameEventHappened(FirstLevelSongEvent))
             return;
         StopSong();

@@ -81,6 +81,16 @@ public class SongTests
         Assert.True(SongPlayer.IsPlaying);
     }
 
+    [Fact]
+    public void A_death_in_a_silent_scene_brings_it_back_too()
+    {
+        using var stage = new SoundStage();
+        SoundStage.Audio.FadeOutSong();
+        SoundStage.Audio.PostResetLevel();
+        TestGame.Run(1);
+        Assert.Equal(SoundStage.LevelSong, SoundStage.Audio.GetCurrentSongPlaying());
+    }
+
     [Theory]
     [InlineData("Init", -1, -1, "")]
     [InlineData("Menu", -1, -1, "19-MenuBrakkis")]
