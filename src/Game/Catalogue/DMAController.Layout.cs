@@ -23,6 +23,9 @@ public partial class DMAController
     private string mTextPack = "";
     private HudElement? mFirstElement;
 
+    /// <summary>The window changed its size while a film filled it.</summary>
+    private bool mAreRowsOutdated;
+
     /// <summary>One walk down the page. It is no field, since a layout may scroll and so start another.</summary>
     private struct Walk
     {
@@ -62,6 +65,8 @@ public partial class DMAController
     /// <param name="aEventsChanged">Texts, colours and folds are set anew.</param>
     public bool UpdateDMAList(bool aEventsChanged, bool lHasToScrollToCurrentElement)
     {
+        aEventsChanged |= mAreRowsOutdated;
+        mAreRowsOutdated = mBlocked && aEventsChanged;
         if (mBlocked)
             return true;
         var (section, number) = Shown;

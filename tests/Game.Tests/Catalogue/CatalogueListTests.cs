@@ -153,6 +153,28 @@ public class CatalogueListTests
     }
 
     [Fact]
+    public void A_window_that_changes_behind_a_large_film_changes_the_letters_too()
+    {
+        using var room = Open(Facts(1));
+        Resize(1024, 768);
+        var size = LetterSize();
+        Resize(1280, 720);
+        Assert.NotEqual(size, LetterSize());
+        room.Do("press HudVideoPlayerDMA; expect the film is large");
+        Resize(1024, 768);
+        room.HoldKey(Key.Escape, 0.1f);
+        Assert.Equal(size, LetterSize());
+
+        void Resize(int width, int height)
+        {
+            Screen.SetResolution(width, height, fullScreen: false);
+            room.Wait(0.2f);
+        }
+
+        static float LetterSize() => Rows.OfType<HudDMAListTitle>().Single().GetTextMesh().CharacterSize;
+    }
+
+    [Fact]
     public void A_fact_unfolded_at_the_lower_edge_comes_into_the_frame()
     {
         using var room = Open(Facts(20));
