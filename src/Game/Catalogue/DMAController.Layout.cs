@@ -203,7 +203,7 @@ public partial class DMAController
         title.TextQuadSize.X = description.TextQuadSize.X = TextWidth;
         if (Place(walk, title, FactLeft))
         {
-            FoldAndColor(title, entry.elementid);
+            FoldAndColor(title, entry);
             title.Write(mTextPack, entry.additionalid, true);
         }
         mHudManager.ActivateHudElement(arrow);
@@ -245,11 +245,13 @@ public partial class DMAController
     };
 
     /// <summary>What is new, or solves the level, stands out; the rest folds up to make room for it.</summary>
-    private void FoldAndColor(HudDMAListTitle title, string id)
+    private void FoldAndColor(HudDMAListTitle title, DMAElement entry)
     {
         var hasNews = mGameManager.HasJustUpdatedDMAElements();
-        var isNew = mGameManager.IsDMAJustUpdatedElement(id);
-        var standsOut = isNew || (!hasNews && mGameManager.IsLevelDMAHint(id));
+        // The first fact about somebody who shares the page comes with his own event.
+        var isNew = mGameManager.IsDMAJustUpdatedElement(entry.elementid) ||
+            entry.mDescriptions.Exists(stage => mGameManager.IsDMAJustUpdatedElement(stage.unlockdata));
+        var standsOut = isNew || (!hasNews && mGameManager.IsLevelDMAHint(entry.elementid));
         if (isNew || (standsOut && !mHasShownHintAndDeactivated))
             title.SetExpandedWithoutUpdatingList();
         else if (!standsOut && (hasNews || (mLevelHintIsUnLocked && !mHasShownHintAndDeactivated)))

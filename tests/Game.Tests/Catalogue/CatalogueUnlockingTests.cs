@@ -114,6 +114,15 @@ public class CatalogueUnlockingTests
     }
 
     [Fact]
+    public void News_of_a_colleague_unfold_the_fact_that_came_with_them()
+    {
+        using var room = RoomStage.Play(Room);
+        room.Manager.RegisterHability("NUEVO_FULGIDUS");
+        room.Frames.Press(Key.Escape);
+        room.Do("expect the fact Full is unfolded and the fact Full is red");
+    }
+
+    [Fact]
     public void News_of_a_level_that_was_left_do_not_open_the_next_ones_pause()
     {
         using var room = RoomStage.Play(Room);
