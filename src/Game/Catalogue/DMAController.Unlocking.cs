@@ -122,9 +122,13 @@ public partial class DMAController
     public bool IsHintUnlockedByLevel(string aHint) => Main.Elements.TryGetValue(aHint, out var entry) &&
         (entry.mDescriptions.Count == 0 || entry.mDescriptions.Exists(static stage => IsLevelPassed(stage.unlockdata)));
 
-    public bool AnyHintUnlocked() => mGameManager.GetLevelHints().Any(id => mGameManager.GameEventHappened(id) || IsHintUnlockedByLevel(id));
+    public bool AnyHintUnlocked() => mGameManager.GetLevelHints().Any(IsHintUnlocked);
 
-    /// <summary>What was just unlocked; else the level's hint, once.</summary>
+    /// <summary>Its own event may have brought it, or that of the creature it is about.</summary>
+    private bool IsHintUnlocked(string id) =>
+        mGameManager.GameEventHappened(id) || IsHintUnlockedByLevel(id) || StageOf(id, Main) != Locked;
+
+    /// <summary>What was just unlocked; else the first known one of the level's hints, once.</summary>
     public string GetHintToShow()
     {
         if (mLastUnlocked != "")
@@ -132,7 +136,7 @@ public partial class DMAController
         if (!mLevelHintIsUnLocked || mHasShownHintThisLevel || !HasLevelHints)
             return "";
         mHasShownHintThisLevel = true;
-        return mGameManager.GetLevelHints()[0];
+        return mGameManager.GetLevelHints().FirstOrDefault(IsHintUnlocked, "");
     }
 
     private bool HasLevelHints => mGameManager.GetLevelHints().Length > 0 && mGameManager.mLevelStateFlags == LevelMode.REGULAR;

@@ -78,10 +78,10 @@ public class CatalogueUnlockingTests
     {
         using var room = RoomStage.Play(Room, static () =>
         {
-            Supply(Facts(20));
-            Review.Replace($"scenes/{Room}.xml", "<ManagerController", "<ManagerController mLevelDMAHintsIds='Fact15'");
+            Supply(Facts(14) + Fact("Fact15", Stage("Fact15", "Met")) + Fact("Later", Stage("Later", "Later")) + Fact("Fact16") + Fact("Fact17"));
+            Review.Replace($"scenes/{Room}.xml", "<ManagerController", "<ManagerController mLevelDMAHintsIds='Later; Fact15'");
         });
-        Unlock("Fact15");
+        Unlock("Met");
         room.Manager.mLevelStateFlags = mode;
         room.Do("press HudPause; press HudPauseDMAButton");
         Assert.Equal(isShown, Catalogue.GetScrollPosition() > 0);
