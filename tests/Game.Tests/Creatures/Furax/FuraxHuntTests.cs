@@ -111,6 +111,14 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
+    public void A_blocker_in_the_near_doorway_sends_it_through_the_other()
+    {
+        using var room = RoomStage.Build(Offices, Intern("12,5") + Sales("1,5") +
+            "<object template='PathBlockers/PathBlocker' tile='7,5'/>");
+        room.UntilSalesIsAt(7, 1);
+    }
+
+    [Fact]
     public void A_door_shut_in_its_way_is_shunned_by_the_whole_pack()
     {
         const string InPack = "mDefaultIsCoordinated='true'";

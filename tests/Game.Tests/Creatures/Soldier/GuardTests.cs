@@ -370,6 +370,20 @@ public sealed class GuardTests
         Assert.DoesNotContain(walked, static tile => tile is { mPosX: 7, mPosY: >= 6 and <= 8 });
     }
 
+    [Fact]
+    public void A_hunter_finds_the_way_round_a_long_line_of_fire()
+    {
+        using var room = InHall(
+            Post("2,6", "Right", "mMaxShotTileDistance='7'") + Thing("Characters/Bystanders/Clerk", "Clerk", "8,3") +
+            Thing("Characters/Creatures/Furax", "Sales", "13,6"));
+        // Under orders he aims at nobody, so his line stays where it is.
+        room.Guard().Stop();
+        room.Guard().SetRotation(Orientation8.Right);
+        room.Wait(0.1f);
+        room.Get<LogicFurax>("Sales").Reiniciar(room.PlaceOf(8, 9));
+        room.Until(() => room.Get<LogicRandomGuy>("Clerk").IsDead(), "it gets her", 10);
+    }
+
     [Theory]
     [InlineData("Furax", 1)]
     [InlineData("Ultor", 3)]
