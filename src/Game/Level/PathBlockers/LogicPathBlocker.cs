@@ -155,7 +155,7 @@ public class LogicPathBlocker : LogicInGame
         if (mHasToActivateWhenFuraxIsNotInTile && !HasFuraxOnTile())
         {
             mHasToActivateWhenFuraxIsNotInTile = false;
-            EnablePhysics();
+            CheckFuraxBlockerTriggers();
         }
         return currentState;
     }

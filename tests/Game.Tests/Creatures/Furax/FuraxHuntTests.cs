@@ -119,6 +119,20 @@ public sealed class FuraxHuntTests
     }
 
     [Fact]
+    public void A_blocker_whose_switch_keeps_it_off_does_not_close_behind_it()
+    {
+        using var room = RoomStage.Build(Offices, Intern("12,5") + Sales("1,5") +
+            "<object template='PathBlockers/PathBlocker' name='Blocker' tile='7,5'/><object template='Triggers/PathSwitch' tile='1,1'>" +
+            "<LogicTriggerPathBlocker mFuraxBlockers='Blocker' mActivateMode='EnableWhenTriggerIsActive'/></object>");
+        var blocker = room.Get<LogicPathBlocker>("Blocker");
+        blocker.Disable();
+        room.UntilSalesIsAt(7, 5);
+        blocker.Enable();
+        room.Do("until he dies");
+        Assert.False(Physics.OverlapsSphere(room.PlaceOf(7, 5), 10, room.Manager.LayerMaskFuraxBlockers));
+    }
+
+    [Fact]
     public void A_door_shut_in_its_way_is_shunned_by_the_whole_pack()
     {
         const string InPack = "mDefaultIsCoordinated='true'";
