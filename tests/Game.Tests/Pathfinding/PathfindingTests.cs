@@ -244,6 +244,22 @@ public sealed class PathfindingTests : WalkingFixture
         Assert.InRange(Gap(), 90, 170);
     }
 
+    // At first it has no way yet.
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.5f, 3)]
+    public void Told_to_stop_it_ends_its_walk_on_the_next_tile(float seconds, int column)
+    {
+        Draw("##########", "#........#", "##########");
+        var walker = PlaceWalker(1, 1);
+        walker.SearchPathfind(TileAt(8, 1));
+        Run(seconds);
+        walker.StopAtNextTile();
+        Run(2);
+        Assert.True(walker.HasFinishedPathfind());
+        Assert.Equal(TileAt(column, 1), walker.GetCurrentTile());
+    }
+
     [Fact]
     public void Paths_can_be_cut_reversed_and_copied()
     {

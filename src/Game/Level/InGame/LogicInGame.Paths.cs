@@ -46,7 +46,14 @@ public partial class LogicInGame
 
     public virtual void StopPathfind() => mPath?.StopPathfind();
 
-    public virtual void StopAtNextTile() => mPath?.StopAtNextTile();
+    /// <summary>Who has no way yet stays where he is.</summary>
+    public virtual void StopAtNextTile()
+    {
+        if (HasPathfind())
+            mPath!.StopAtNextTile();
+        else
+            StopPathfind();
+    }
 
     public void ReversePathfind() => mPath?.ReversePath();
 
