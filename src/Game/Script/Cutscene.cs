@@ -85,6 +85,9 @@ public sealed class Cutscene(string aName, LuaCode aLuaCode, int aCutsceneID)
     public void OnSwitchModeChange()
     {
         if (mLabelToReturnIfChangeMode.Length > 0)
+        {
             actualInstruction = GetLabelLine(LuaModule.GetLabelText(mLabelToReturnIfChangeMode));
+            hasSetTimeNow = false;
+        }
     }
 }

@@ -23,6 +23,15 @@ public class RunningTests
     }
 
     [Fact]
+    public void A_wait_that_a_change_of_steering_cuts_off_does_not_shorten_the_next()
+    {
+        using var stage = new ScriptStage("", ("Main", "SetLabelToReturnIfModeChange(\"Again\")\nWaitTimeNow(9)\n--Again\nWaitTimeNow(0.5)"));
+        TestGame.RunSeconds(0.6f);
+        ScriptStage.Lua.OnSwitchModeChange();
+        Assert.InRange(TestGame.RunUntil(static () => !ScriptStage.IsRunning("Main")), 30, 32);
+    }
+
+    [Fact]
     public void A_frame_runs_a_thousand_lines_of_a_script_at_most()
     {
         var lines = string.Concat(Enumerable.Repeat("Count(\"lines\")\n", 2500));
