@@ -179,6 +179,10 @@ public partial class LogicUltor : LogicCreature
         LetGoOfUnharmedVictim(ref mTargetToKillOnAttack, mHasCreatedDieBaba);
         if (newState.mainState != LogicUltorState.Smell)
             StopSniffing();
+        // The way that it has smelt leads off from here, and it is about to get elsewhere.
+        if (newState.mainState is LogicUltorState.WalkToPosition or LogicUltorState.EscapeFromShower or LogicUltorState.InsideVoid
+            or LogicUltorState.InsideWaterTongue)
+            mClosestPath.StopPathfind();
         // Planned anew, the way that it smelt would end at the first shut door.
         SetPathfindRecalculateBlocked(newState.mainState == LogicUltorState.TransformToChase || IsHit(newState.mainState));
         SetSpeedFactor(mSpeed);

@@ -78,6 +78,22 @@ public sealed class UltorTests
         Assert.False(World.Find("Removals")!.FindChild("GraphicsParent/GraphicsScaler/Smell1")!.GetComponent<AtlasSprite>()!.Enabled);
     }
 
+    /// <summary>On the way that it had smelt before, it would run against nothing for ever.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Called_or_washed_away_while_it_sniffs_it_smells_anew_from_there(bool isCalled)
+    {
+        using var room = RoomStage.Build("#######\n#.....#\n#.....#\n#.....#\n#######", Scene(2).Replace("tile='1,1'", "tile='3,3'") +
+            "<object template='Utils/Node' name='Place' tile='4,3'/><object template='Devices/Shower' name='Shower' tile='3,3'/>");
+        MakeSmellIntern(room, LogicUltor.LogicUltorState.Smell);
+        if (isCalled)
+            room.Get<LogicUltor>("Removals").WalkToPosition(room.Get<Node>("Place"));
+        else
+            room.Get<LogicShower>("Shower").ForceOpen();
+        room.Until(room.Intern.IsDead, "it has come for him", seconds: 15);
+    }
+
     [Fact]
     public void Shut_in_on_one_tile_it_stands_still()
     {
