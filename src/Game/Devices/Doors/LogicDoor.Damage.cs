@@ -207,7 +207,7 @@ public partial class LogicDoor
 
     private void ResetDamage()
     {
-        mBlockDestruction = mDestroyedDueToVoid = mNotUsable = false;
+        mBlockDestruction = mDestroyedDueToVoid = mNotUsable = mIgnorePowerOff = false;
         mCurrentWaterBreakState = WaterBreakState.Normal;
     }
 

@@ -39,6 +39,18 @@ public class DoorDamageTests
         room.Do("expect B shows ClosedConnected and not B shows Smoke and not B shows Sparks; refused press A; press B; until B is open");
     }
 
+    // The plate resets first, and takes its power away before it is whole.
+    [Fact]
+    public void After_a_reset_the_wreck_of_a_door_with_a_plate_is_without_power_as_at_the_start()
+    {
+        using var room = Build(
+            """<object template="Devices/SensorHumanOpens" tile="6,1"><LogicDetectorSwitchSensor mConnectableColor="RED"/></object>""", Red("A"));
+        room.Get<LogicDoor>("A").Destroy();
+        room.Wait(1);
+        room.Reset();
+        room.Do("expect A shows ClosedDisconnected; walk 6,1; until A is open");
+    }
+
     [Fact]
     public void A_dented_door_stays_shut_and_bursts_ten_seconds_after_the_last_hit_unless_that_is_blocked()
     {
