@@ -182,6 +182,16 @@ public class TerminalTests
     }
 
     [Fact]
+    public void A_terminal_that_a_script_held_is_whole_after_a_reset_though_its_door_was_gone()
+    {
+        using var room = RoomStage.Play("rooms/Terminals");
+        room.Get<LogicTerminal>("Red").EnableRemote();
+        room.Get<LogicDoor>("RedDoor").Disable();
+        room.Reset();
+        room.Do("press Red; until RedDoor is open");
+    }
+
+    [Fact]
     public void The_confirm_key_works_the_terminal_at_which_he_stands()
     {
         using var room = RoomStage.Play("rooms/Terminals");

@@ -97,10 +97,11 @@ public partial class LogicTerminal : LogicConnectable
     {
         mIsReset = true;
         mHoldPressed = mHasToActivateWhenReachedAfterRemoteControl = mHasToActivateWhenReachedWhenWalkable = false;
-        PreResetDamage();
         PreResetPuzzle();
-        PreResetLook();
         base.PreResetLevel();
+        // Back under its own control, it may have missed a device that only comes back with its own reset.
+        PreResetDamage();
+        PreResetLook();
         FindValidTiles();
         if (mValidTile1 is not null)
             SetInitialPosition(mValidTile1.GetTileCenterWorldPosition());
