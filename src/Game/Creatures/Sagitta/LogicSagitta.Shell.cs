@@ -25,7 +25,8 @@ public partial class LogicSagitta
     public void OnPulsar()
     {
         mCurrentTimeStunt = 0;
-        if (IsDead())
+        // The swarm does not let go of it for that.
+        if (IsDead() || State == LogicSagittaState.DieByParvus)
             return;
         switch (State)
         {

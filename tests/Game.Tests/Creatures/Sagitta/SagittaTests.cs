@@ -103,14 +103,19 @@ public sealed class SagittaTests
         Assert.Equal(1, StatsModule.GetInstance().GetSagittaDeaths());
     }
 
-    [Fact]
-    public void The_swarm_gets_in_after_fifteen_seconds()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_swarm_gets_in_after_fifteen_seconds(bool isPulsarFired)
     {
         using var room = RoomStage.Build(Grid, Intern + Shut + Mail("Mail", "2,1"));
         var mail = room.Get<LogicSagitta>("Mail");
         mail.SetNewState(new StatePair(LogicSagitta.LogicSagittaState.Protected));
         mail.KillByParvus();
-        room.Do("expect not Mail shows DieByBugs and not Mail is dead for 14.5; wait 1; expect Mail shows DieByBugs; wait 5; expect Mail is gone");
+        room.Wait(0.1f);
+        if (isPulsarFired)
+            mail.OnPulsar();
+        room.Do("expect not Mail shows DieByBugs and not Mail is dead for 14.4; wait 1; expect Mail shows DieByBugs; wait 5; expect Mail is gone");
     }
 
     [Theory]
