@@ -167,7 +167,11 @@ public class LogicAraneaHeat : LogicInGame
     private StatePair UpdateTempVoid()
     {
         if (!IsOverVoid && LogicVoidTile.sVoidTileInstances.At(GetCurrentTile())?.IsRespawning() != true)
+        {
+            // It asks its neighbours again: some may have been away too.
+            mSpread.AddAll();
             return To(LogicAraneaHeatState.Start);
+        }
         Show(!mSprite.animationDone && mGameManager.IsInfraredActive());
         return currentState;
     }

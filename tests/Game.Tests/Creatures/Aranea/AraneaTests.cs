@@ -199,6 +199,20 @@ public sealed class AraneaTests
     }
 
     [Fact]
+    public void Heat_that_comes_back_with_its_floor_spreads_once_more()
+    {
+        using var room = RoomStage.Play("rooms/Hull");
+        room.Get<LogicAranea>("Spider").StartRemoteControl();
+        room.Do("press Eye; until 7,4 is warm");
+        Tile[] torn = [room.Tile(6, 4), room.Tile(7, 4)];
+        Array.ForEach(torn, static tile => tile.SetSpecialTileOptions(SpecialTileOptions.VoidTile));
+        LogicAraneaHeat.sAraneaHeatInstances[torn[1]].EndHeatWithoutRec();
+        room.Do("wait 1; expect not 7,4 is warm");
+        Array.ForEach(torn, static tile => tile.SetSpecialTileOptions(SpecialTileOptions.None));
+        room.Do("until 7,4 is warm within 1");
+    }
+
+    [Fact]
     public void Heat_is_not_tracked_in_the_level_after_one_that_shows_it()
     {
         using var room = RoomStage.Play("rooms/Hull");
