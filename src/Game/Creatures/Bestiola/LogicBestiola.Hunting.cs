@@ -43,8 +43,11 @@ public partial class LogicBestiola
 
     public bool IsFollowing(LogicInGame aLogicInGame) => mHumanToChase != null && mHumanToChase == aLogicInGame && IsChaseOrJumpState();
 
+    /// <summary>Whoever is inside an elevator does not count.</summary>
     private static bool IsHuman([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] LogicInGame? thing) =>
-        thing != null && Array.IndexOf(sHumans, thing.mType) >= 0;
+        thing != null && Array.IndexOf(sHumans, thing.mType) >= 0 && (thing as LogicVavove)?.IsInsideElevator() != true;
+
+    private static bool IsLivingHuman(LogicInGame thing) => IsHuman(thing) && IsLiving(thing);
 
     private static bool Burns(Tile? tile) => LogicFlame.sFlameInstances.At(tile)?.IsFlameEnd() == false;
 
@@ -54,7 +57,7 @@ public partial class LogicBestiola
     {
         mJumpLayerMask = mGameManager.LayerMaskWallsAndHoles | mGameManager.LayerMaskCharacters | mGameManager.LayerMaskVavove;
         mPathToTarget = NewPath(this, ignoresFacing: true);
-        mTargets = new NearestByPath(this, FillPosibleTargets, IsLiving, SearchHuman)
+        mTargets = new NearestByPath(this, FillPosibleTargets, IsLivingHuman, SearchHuman)
         {
             WinsTies = human => human == mHumanToChase,
             PassEnded = TakeNearestHuman,
@@ -84,7 +87,7 @@ public partial class LogicBestiola
 
     private void FillPosibleTargets(List<LogicInGame> targets)
     {
-        AddDetected(targets, static thing => IsHuman(thing) && IsLiving(thing));
+        AddDetected(targets, IsLivingHuman);
         if (mHumanToChase != null && !targets.Contains(mHumanToChase))
             targets.Add(mHumanToChase);
     }
@@ -168,7 +171,7 @@ public partial class LogicBestiola
 
     private bool HasCollidedWithHuman()
     {
-        if (FindTouched(sHumans) is not { } human)
+        if (FindTouched(sHumans) is not { } human || !IsHuman(human))
             return false;
         mObstacleCollided = human;
         return true;

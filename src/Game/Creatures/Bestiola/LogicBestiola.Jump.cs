@@ -105,7 +105,7 @@ public partial class LogicBestiola
                 return other;
         }
         // Downwards the tip starts beyond whoever stands that near.
-        if (!ShootsDown || mHumanToChase == null || mHumanToChase.GetCurrentTile() is not { } tile)
+        if (!ShootsDown || !IsHuman(mHumanToChase) || mHumanToChase.GetCurrentTile() is not { } tile)
             return null;
         return tile == GetCurrentTile() || tile == mTilemapModule.GetTile(GetCurrentTile(), 0, -1) ? mHumanToChase : null;
     }

@@ -66,6 +66,18 @@ public sealed class BestiolaTests
         Assert.Equal(isFollowed, room.Catering().IsFollowing(room.Intern));
     }
 
+    [Theory]
+    [InlineData("5,3", LogicBestiolaState.JumpStart)]
+    [InlineData("7,3", LogicBestiolaState.Chase)]
+    public void Whoever_is_inside_a_lift_is_safe_from_it(string place, int state)
+    {
+        using var room = RoomStage.Build(Corridor, Intern(place) + Thing("Devices/Elevator", "Lift", place) + Catering("2,3", Stays));
+        room.UntilIn(state);
+        room.Get<LogicElevator>("Lift").GoDown();
+        room.UntilIn(LogicComponent.LogicState.Idle, 12);
+        room.Do("expect not he has died for 3");
+    }
+
     [Fact]
     public void A_door_that_shuts_on_its_way_ends_the_chase()
     {
