@@ -220,7 +220,7 @@ public partial class LogicBestiola
             PlayTrapBuilding("Trap2", isReversed: true);
             return currentState;
         }
-        if (!IsUsable(mRoomToTrap))
+        if (mStateAfterEndTrap == LogicBestiolaState.LineUpTransformIntoTrap && !IsUsable(mRoomToTrap))
             GiveUpRoom(LogicBestiolaState.LineUp);
         return To(mStateAfterEndTrap);
     }

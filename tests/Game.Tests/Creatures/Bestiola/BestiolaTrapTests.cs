@@ -136,6 +136,16 @@ public sealed class BestiolaTrapTests
     }
 
     [Fact]
+    public void When_one_dies_while_the_trap_comes_apart_the_rest_give_up_at_once()
+    {
+        using var room = Build(0, sBuilt + Thing("Characters/Creatures/Sagitta", "Mail", "8,5"));
+        room.Until(static () => AllBestioles[0].GetCurrentState().mainState == LogicBestiolaState.TrapEnd, "they come out again");
+        AllBestioles[^1].KillMe();
+        room.Until(static () => AllBestioles[0].GetCurrentState().mainState != LogicBestiolaState.TrapEnd, "the first is out");
+        Assert.Equal(LogicBestiolaState.TransformToIdle, AllBestioles[0].GetCurrentState().mainState);
+    }
+
+    [Fact]
     public void A_stray_one_hides_for_good_and_does_not_spring_the_trap()
     {
         using var room = Build(1, sBuilt + Thing("Utils/Node", "Middle", "8,5"));
