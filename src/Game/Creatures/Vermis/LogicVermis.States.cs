@@ -105,6 +105,8 @@ public partial class LogicVermis
     {
         StopShowingLife();
         ReleaseDoor();
+        EndCurrentVermisTilesBlockedForClickAndWalk();
+        mHasSetFusionAnimation = false;
     }
 
     private void StopShowingLife()

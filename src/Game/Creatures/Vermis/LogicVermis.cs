@@ -82,6 +82,8 @@ public partial class LogicVermis : LogicInGame
     public override void ResetToInitialLevelState()
     {
         base.ResetToInitialLevelState();
+        // The circuits are looked for anew before the reset ends its fusion.
+        EndCurrentVermisTilesBlockedForClickAndWalk();
         KeepThroughResets(false);
         RestoreSceneLayout();
         FindHumanTargets();

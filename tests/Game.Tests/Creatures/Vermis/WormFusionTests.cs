@@ -53,6 +53,30 @@ public sealed class WormFusionTests
     }
 
     [Fact]
+    public void A_couple_is_a_wall_only_while_it_is_there()
+    {
+        using var room = Pair("2,5", "Right Up", "6,5", "Left Up");
+        room.Do("until Worm has fused and Other has fused; wait 1");
+        var tile = room.Worm().GetTail(0).GetCurrentTile()!;
+        room.Worm().Disable();
+        room.Wait(0.1f);
+        Assert.True(tile.IsWalkable());
+        room.Worm().Enable();
+        room.Wait(0.1f);
+        Assert.False(tile.IsWalkable());
+    }
+
+    [Fact]
+    public void Circuits_under_a_couple_are_found_again()
+    {
+        using var room = Pair("2,5", "Right Up", "6,5", "Left Up");
+        var (circuits, tunnels) = (CircuitVermis.sLevelCircuits.Count, CircuitVermis.sLevelTunnels.Count);
+        room.Do("until Worm has fused and Other has fused; wait 1");
+        room.Reset(EGameAction.ResetLevelToInitialPosition);
+        Assert.Equal((circuits, tunnels), (CircuitVermis.sLevelCircuits.Count, CircuitVermis.sLevelTunnels.Count));
+    }
+
+    [Fact]
     public void Water_stays_on_the_tiles_of_a_fusion()
     {
         using var room = Pair("2,5", "Right Up", "6,5", "Left Up", grid: Ring.Replace('.', '~'));
