@@ -56,10 +56,11 @@ public partial class LogicBestiola
             SetNormalPhysicsOffsetAndSize();
     }
 
-    /// <summary>The intern frees himself: see <see cref="KeepsHoldOf"/>.</summary>
+    /// <summary>The intern frees himself, unless an elevator has taken him in: see <see cref="KeepsHoldOf"/>.</summary>
     private void LetGoOfHuman()
     {
-        if (mHeldHuman != null && mHeldHuman.mType != InGameType.Vavove && !mHeldHuman.IsInsideBestiolaTrap())
+        var freesHimself = mHeldHuman is LogicVavove intern && !intern.IsInsideElevator();
+        if (mHeldHuman != null && !freesHimself && !mHeldHuman.IsInsideBestiolaTrap())
             mHeldHuman.UnBlockMovement();
         mHeldHuman = null;
     }

@@ -68,6 +68,7 @@ public sealed class BestiolaTests
 
     [Theory]
     [InlineData("5,3", LogicBestiolaState.JumpStart)]
+    [InlineData("5,3", LogicBestiolaState.JumpEnd)]
     [InlineData("7,3", LogicBestiolaState.Chase)]
     public void Whoever_is_inside_a_lift_is_safe_from_it(string place, int state)
     {
@@ -76,6 +77,7 @@ public sealed class BestiolaTests
         room.Get<LogicElevator>("Lift").GoDown();
         room.UntilIn(LogicComponent.LogicState.Idle, 12);
         room.Do("expect not he has died for 3");
+        Assert.False(room.Intern.IsMovementBlocked());
     }
 
     [Fact]
