@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using NAudio.Wave;
 using NVorbis;
 
@@ -125,6 +126,21 @@ public sealed class SoundTests : IDisposable
 
         mContent.Put("Lua/Level-Intro_LUA.txt", script.Replace("Line1", "Line2"));
         Assert.Contains("(3): the voice Intro1 has no text 'Line2'", Assert.Single(mContent.Build()));
+    }
+
+    [Fact]
+    public void What_two_scripts_say_is_written_once()
+    {
+        mContent.Put("voices/speakers.txt", "Ro pitch=300");
+        mContent.Put("XML/textdata/a.xml", "<textdata><TextPack><TextPackID>Hint</TextPackID><Text><TextID>Advice</TextID><English>No.</English></Text></TextPack></textdata>");
+        foreach (string script in (string[])["Hint", "Burnt"])
+            mContent.Put($"Lua/{script}_LUA.txt", """
+                SetPicture("Ro","2a")
+                SetTextIDS("Hint","Advice")
+                PlayVoice("Assets/Resources/VoicesProfessorOstrakBrakkis/HintAdvice.wav")
+                """);
+        Assert.Empty(mContent.Build());
+        Assert.Single(Regex.Matches(File.ReadAllText(mContent.Output(".record")), @"HintAdvice\.ogg"));
     }
 
     [Fact]

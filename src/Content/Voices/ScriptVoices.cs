@@ -3,8 +3,9 @@ namespace NightShift.Content;
 /// <summary>Finds what a level script lets be said: the face, the text and the voice stand next to each other there.</summary>
 public sealed class ScriptVoices
 {
-    /// <param name="written">Names of the voices whose words stand in a file of lines.</param>
-    public ScriptVoices(string script, ILookup<(string? Pack, string? Id), string?> texts, ISet<string> written)
+    /// <param name="taken">Names of the voices that somebody else makes. Those found here join them: two scripts may say the same, but
+    /// steps run side by side, and must not write the same file.</param>
+    public ScriptVoices(string script, ILookup<(string? Pack, string? Id), string?> texts, ISet<string> taken)
     {
         string speaker = "", pack = "", id = "";
         foreach (ScriptCall call in ScriptCall.ReadAll(script))
@@ -19,7 +20,7 @@ public sealed class ScriptVoices
                     break;
                 case "PlayVoice" or "PlayVoiceOffset":
                     string name = Path.GetFileNameWithoutExtension(call.First);
-                    if (written.Contains(name) || Lines.Exists(line => line.Name == name))
+                    if (!taken.Add(name))
                         break;
                     if (texts[(pack, id)].FirstOrDefault() is { } text)
                         Lines.Add(new VoiceLine(name, speaker, text, call.Line));

@@ -12,9 +12,9 @@ public sealed class VoiceKind : IContentKind
         foreach (string file in content.Find("voices", ".lines"))
             yield return new VoiceStep(content.Relative(file), speakers, file, script: null);
         var texts = ScriptVoices.ReadTexts(content.Find("XML/textdata", ".xml"));
-        var written = content.Find("voices", ".lines").SelectMany(File.ReadLines).Select(line => line.Split(' ')[0]).ToHashSet();
+        var taken = content.Find("voices", ".lines").SelectMany(File.ReadLines).Select(line => line.Split(' ')[0]).ToHashSet();
         foreach (string script in ScriptCall.FindScripts(content).Where(IsTalking))
-            yield return new VoiceStep(content.Relative(script) + " voices", speakers, script, new ScriptVoices(script, texts, written));
+            yield return new VoiceStep(content.Relative(script) + " voices", speakers, script, new ScriptVoices(script, texts, taken));
     }
 
     private static bool IsTalking(string script) => File.ReadAllText(script).Contains("PlayVoice", StringComparison.Ordinal);
