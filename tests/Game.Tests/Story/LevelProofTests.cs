@@ -58,33 +58,6 @@ public sealed class LevelProofTests : IDisposable
         new Performance(stage).Play(Campaign.WayOf(level, "win"));
     }
 
-    // By the pace of his presses none counts as meant for the talk any more.
-    [Theory]
-    [MemberData(nameof(Levels))]
-    public void Whoever_goes_on_pressing_a_key_after_the_opening_does_not_die_of_it(string level)
-    {
-        const float LongEnough = 5.5f;
-        var stage = Variation.AsWritten.NewStage();
-        // He would like to be off already.
-        Input.PressKey(Key.Right);
-        stage.Open(level);
-        stage.Play.Play(0.3f);
-        Input.ReleaseKey(Key.Right);
-        var start = double.MaxValue;
-        while (Time.SinceStart < start + LongEnough)
-        {
-            Input.PressKey(Key.Space);
-            stage.Play.Play(0.1f);
-            Input.ReleaseKey(Key.Space);
-            stage.Play.Play(0.9f);
-            if (!Stage.IsSettled || !Stage.Game.mCanControlMainPlayer)
-                start = double.MaxValue;
-            else if (start == double.MaxValue)
-                start = Time.SinceStart;
-            Assert.False(stage.HasUnspokenDeath);
-        }
-    }
-
     // A script that takes the controls too early leaves the view beside the room.
     [Theory]
     [MemberData(nameof(FirstViews))]

@@ -28,6 +28,26 @@ public sealed class RestartTests
         Mistakes.AssertNone(mMistakes);
     }
 
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Whoever_goes_on_pressing_a_key_after_the_opening_or_a_restart_comes_to_no_harm(string level)
+    {
+        using var game = new ShippedGame();
+        var stage = Variation.AsWritten.NewStage();
+        // He would like to be off already.
+        Input.PressKey(Key.Right);
+        stage.Open(level);
+        stage.Play.Play(0.3f);
+        Input.ReleaseKey(Key.Right);
+        GoesOnPressing(stage, $"{level}, after its opening");
+        StartEverywhere(stage, level, (stage, place) =>
+        {
+            Restart(stage, Stage.Game.ReturnToLastCheckpoint);
+            GoesOnPressing(stage, place);
+        });
+        Mistakes.AssertNone(mMistakes);
+    }
+
     // Scripts have something to say about many a creature's death, and some hold the level or its restart for it.
     [Theory]
     [MemberData(nameof(Levels))]
@@ -105,6 +125,24 @@ public sealed class RestartTests
         Restart(stage, Stage.Game.ReturnToLastCheckpoint);
         if (stage.Await(() => stage.HasUnspokenDeath, TimeToLookAbout))
             mMistakes.Add($"{place}: he dies before he can look about");
+    }
+
+    // By the pace of his presses none counts as meant for a talk any more.
+    private void GoesOnPressing(Stage stage, string place)
+    {
+        stage.Until(static () => Stage.IsSettled, "the picture");
+        stage.HasRestarted = false;
+        for (var presses = 0; presses < 8; presses = WalkingWords.HasControl(stage) ? presses + 1 : 0)
+        {
+            Input.PressKey(Key.Space);
+            stage.Play.Play(0.1f);
+            Input.ReleaseKey(Key.Space);
+            stage.Play.Play(0.9f);
+            if (!stage.HasUnspokenDeath && !stage.HasRestarted)
+                continue;
+            mMistakes.Add($"{place}: a key pressed too often sends him back");
+            return;
+        }
     }
 
     private static void Restart(Stage stage, Action how)
