@@ -105,6 +105,24 @@ public class DeviceKeysTests
         Assert.Equal(opens, !room.Get<LogicDoor>("Red").IsClosed());
     }
 
+    // Told to go on before the lesson began, he finishes his walk before the door of a monster.
+    [Fact]
+    public void Whoever_presses_his_way_through_a_lesson_lets_nobody_out_after_it()
+    {
+        using var room = RoomStage.Play("NivellMail");
+        room.Do("""
+            until he has control; walk 3,7; press Orange; until Courier shows TransformWalk; tap 2,3; until Courier is at 3,7; press Blue
+            walk 14,2; tap 20,2; until somebody speaks
+            """);
+        for (var presses = 0; presses < 6; presses = room.Manager.mCanControlMainPlayer ? presses + 1 : 0)
+        {
+            room.HoldKey(Key.Space, 0.1f);
+            room.Wait(0.9f);
+            room.Do("expect Yellow is shut");
+        }
+        room.Do("expect he is at 20,2");
+    }
+
     [Fact]
     public void What_is_held_stays_held_while_the_view_moves_or_another_device_is_asked_for()
     {
