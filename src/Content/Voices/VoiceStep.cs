@@ -10,7 +10,7 @@ public sealed class VoiceStep(string name, string speakers, string file, ScriptV
     public int Version => 5;
     public IReadOnlyList<string> Inputs { get; } = [speakers, file];
     public IReadOnlyList<string> Converted { get; } = script is null ? [speakers, file] : [speakers];
-    public string Excerpt => string.Join('\n', script?.Lines.Select(line => line.Text) ?? []);
+    public string Excerpt => string.Join('\n', script?.Lines.Select(static line => $"{line.Name} {line.Text}") ?? []);
 
     public void Build(StepOutput output)
     {
