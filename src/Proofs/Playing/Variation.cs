@@ -15,8 +15,8 @@ public sealed record Variation(string Name, int Seed = 1, int Width = 1280, int 
         new("seed 3", Seed: 3),
         new("seed 4", Seed: 4),
         new("4:3", Width: 960),
-        // On a screen of under eleven inches all cameras are closer.
-        new("small", Width: 1024, Height: 576),
+        // On a screen of under eleven inches all cameras are closer, and the title bar of a maximised window takes some height.
+        new("small", Width: 1024, Height: 523),
         new("completed", IsCompleted: true),
         new("late", Lateness: 0.5f),
         new("restarted", IsRestarted: true),
