@@ -86,6 +86,46 @@ public sealed class LeavingTests
         }
     }
 
+    [Theory]
+    [InlineData("Fulgidus", "Shock")]
+    [InlineData("Orbis", "FloorWalk", 1)]
+    [InlineData("Parvus", "OverVavove")]
+    [InlineData("Spore", "Alert", 3, "<LogicSpore mPatrolNodes='Post'/>")]
+    [InlineData("Bestiola", "Transform")]
+    public void Nobody_minds_him_once_he_has_got_out(string kind, string deed, int column = 3, string fields = "")
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #...##...#
+            ##########
+            """, $"""
+            <object template='Characters/Vavove' name='Vavove' tile='2,1'/><object template='Triggers/LevelExitLift' tile='3,1'/>
+            <object template='Utils/Node' name='Post' tile='7,1'/>
+            <object template='Characters/Creatures/{kind}' name='It' tile='7,1'>{fields}</object>
+            """);
+        room.Do("tap 3,1");
+        room.Until(() => room.Manager.mIsLeavingLevel, "he gets out");
+        room.Wait(0.4f);
+        room.Get<LogicInGame>("It").MoveToPosition(room.PlaceOf(column, 1).ToVector2(), true, true);
+        room.Do($"expect not It shows {deed} and Vavove is at 3,1 for 0.9");
+    }
+
+    [Fact]
+    public void The_last_door_lets_him_out_before_it_closes()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ##########
+            """, """
+            <object template='Characters/Vavove' name='Vavove' tile='2,1'/><object template='Triggers/LevelExitLift' tile='6,1'/>
+            <object template='Devices/Door' name='Last' tile='5,1'><LogicDoor InitialOrientation='Right' mConnectableColor='RED'/></object>
+            """);
+        room.Do("press Last; until Last is open; tap 6,1; until Vavove is at 5,1; press Last");
+        room.Until(() => room.Manager.mIsLeavingLevel, "he gets out");
+        room.Do("expect Vavove is at 5,1; until not Last is open; expect Vavove is at 6,1");
+    }
+
     [Fact]
     public void What_he_has_just_earned_still_comes_when_he_has_got_out()
     {

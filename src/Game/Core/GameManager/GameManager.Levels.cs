@@ -12,7 +12,7 @@ public partial class GameManager
     private string mLevelToShowWhenLoading = "";
     public bool mIsMenuLevel;
 
-    /// <summary>The level is won: nothing kills him any more, and no death restarts it.</summary>
+    /// <summary>The level is won: nothing touches or kills him any more, and no death restarts it.</summary>
     public bool mIsLeavingLevel;
 
     public bool mDoingChangeLevelFadeOut;
@@ -116,6 +116,9 @@ public partial class GameManager
         mStatsModule.Book();
         mAlienZoneModule.OnEndLevel();
         mIsLeavingLevel = true;
+        // Whoever runs after him comes too late.
+        if (mVavove != null)
+            mVavove.DisablePhysics();
         SaveWin();
     }
 

@@ -43,9 +43,10 @@ public partial class LogicBestiola
 
     public bool IsFollowing(LogicInGame aLogicInGame) => mHumanToChase != null && mHumanToChase == aLogicInGame && IsChaseOrJumpState();
 
-    /// <summary>Whoever is inside an elevator does not count.</summary>
+    /// <summary>Whoever is inside an elevator does not count, nor who has got out: it hunts from memory too.</summary>
     private static bool IsHuman([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] LogicInGame? thing) =>
-        thing != null && Array.IndexOf(sHumans, thing.mType) >= 0 && (thing as LogicVavove)?.IsInsideElevator() != true;
+        thing != null && Array.IndexOf(sHumans, thing.mType) >= 0 && thing is not LogicVavove { IsSafeInExit: true }
+        && (thing as LogicVavove)?.IsInsideElevator() != true;
 
     private static bool IsLivingHuman(LogicInGame thing) => IsHuman(thing) && IsLiving(thing);
 

@@ -80,12 +80,12 @@ public abstract class LogicCreature : LogicInGame
         return isNew;
     }
 
-    /// <summary>A living thing that it touches, of the first of these kinds that it touches at all. Not the intern once he has got out.</summary>
+    /// <summary>A living thing that it touches, of the first of these kinds that it touches at all.</summary>
     protected LogicInGame? FindTouched(ReadOnlySpan<InGameType> kinds)
     {
         foreach (var kind in kinds)
         {
-            if (HasCollidedWith(kind) && mLogicInGameCollided is not LogicVavove { IsSafeInExit: true })
+            if (HasCollidedWith(kind))
                 return mLogicInGameCollided;
         }
         return null;

@@ -125,6 +125,9 @@ public partial class LogicDoorBase : LogicConnectable
         if (mIsBlockedForClose > 0 || LogicParvus.sTilesBug.Has(tile) || LogicFurax.sTilesFuraxGoingTo.Has(tile) ||
             (tile is not null && LogicBestiola.sTilesOccupiedByTongue.ContainsKey(tile)) || LogicAraneaUtils.sAraneaWebInstances.Has(tile))
             return true;
+        // Nothing touches who has got out, but his last step may lead through here.
+        if (mGameManager.mIsLeavingLevel && mGameManager.mVavove != null && mGameManager.mVavove.GetCurrentTile() == tile)
+            return true;
         return mGameManager.CheckSphere(
             tile, mPhysicsParent.Position, mBlockDoorRadium, mGameManager.LayerMaskCharacters | mGameManager.LayerMaskVavove);
     }

@@ -17,7 +17,7 @@ public partial class LogicVavove
 
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
-        if (!IsDead() && !IsSafeInExit && HasCollidedWith(InGameType.BlackFurax))
+        if (!IsDead() && HasCollidedWith(InGameType.BlackFurax))
             CheckFuraxCollisionInsideWaterTongue();
         UpdateCameraFollow();
         UpdateTerminalForAButton();

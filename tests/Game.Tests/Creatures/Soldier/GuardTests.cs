@@ -415,6 +415,21 @@ public sealed class GuardTests
     }
 
     [Fact]
+    public void He_leaves_alone_who_has_got_out()
+    {
+        using var room = InHall(Post("9,6", "Left"));
+        room.Do("until he has control");
+        room.Intern.MoveToPosition(room.PlaceOf(3, 6).ToVector2(), true, true);
+        room.Until(() => room.Guard().IsLaserOn, "he aims");
+        room.Manager.WinLevel();
+        for (var i = 0; i < 180; i++)
+        {
+            room.Frames.Step();
+            Assert.DoesNotContain(World.FindAll<LogicBabas>(), static goo => goo.IsEnabled());
+        }
+    }
+
+    [Fact]
     public void A_reset_while_he_aims_leaves_no_laser()
     {
         using var room = InHall(Post("2,6", "Right", "mStartShotTime='99'") + Swarm("10,6"));
