@@ -308,8 +308,10 @@ public sealed partial class KM_Path
         else
             mPFModule.RemoveFromPathFindingQueue(this);
 
-        // Already on the way to the second tile, the owner does not turn back to the first.
-        if (tileBefore is not null && ReferenceEquals(tileBefore, GetTileAfterCurrentOne()))
+        // Already on the way to the second tile, the owner does not turn back to the first. An answer that nobody walks may
+        // remember a way from elsewhere, so of that only the tile under his feet is left out.
+        if (tileBefore is not null && ReferenceEquals(tileBefore, GetTileAfterCurrentOne())
+            && (mIsMainCharacterPath || ReferenceEquals(GetTileIAmGoing(false), GetStartTile())))
             mCurrentPathPos++;
         CheckAdvanceNextNodeStuff();
     }

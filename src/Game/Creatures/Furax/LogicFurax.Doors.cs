@@ -164,8 +164,6 @@ public partial class LogicFurax
     {
         if (IsAvoidingOpenGoalDoor)
             RemoveExcludedTile(mDoorReal!.GetCurrentTile(), isDoorTile: true);
-        if (mCurrentTimeBeforeGoToDoorWalk <= 0 && mTerminalReal == null)
-            SetLookAtDoor(mDoorReal);
         return To(mTerminalReal != null && GetCurrentTile() == mPathToDoorTerminal.GetEndTile()
             ? LogicFuraxState.ChaseOpenDoorWithTerminalActivate
             : LogicFuraxState.ChaseWaitingForOpenDoorIdle);

@@ -62,6 +62,12 @@ public partial class LogicFurax
             RemoveExcludedTile(NextTile, isDoorTile: true);
         if (entersOpenedDoor || CanAdvanceToNextTile())
         {
+            // Whoever has to run does not finish his thought, nor begin the next.
+            if (IsThinking())
+            {
+                mHasToDoThinkAnimation = 0;
+                mSprite.ForceEndAnimation();
+            }
             ProcessPathfind();
             SetWalkAnimation();
         }

@@ -50,6 +50,16 @@ public sealed class FuraxDangerTests
         Assert.InRange(room.SecondsUntil(room.Sales().IsDead, "it chokes"), seconds - 0.05f, seconds + 0.1f);
     }
 
+    [Fact]
+    public void Fleeing_it_has_no_time_to_think()
+    {
+        using var room = RoomStage.Build(Hall, Intern("1,1") + Sales("4,4") + Creature("Ultor", "Big", "2,4"));
+        room.Until(() => room.Sales().IsIn(LogicFuraxState.Escape), "it flees");
+        room.Wait(0.2f);
+        room.Sales().ForceThink();
+        room.Do("expect not Sales shows Think for 0.5");
+    }
+
     [Theory]
     [InlineData("10,4", true)]
     [InlineData("11,4", false)]

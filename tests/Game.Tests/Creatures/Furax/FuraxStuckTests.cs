@@ -41,4 +41,47 @@ public sealed class FuraxStuckTests
         room.Wait(5);
         Assert.Equal(0, room.CountShown(room.Sales("Other"), "Walk", 3));
     }
+
+    [Fact]
+    public void Called_back_from_round_the_corner_it_gets_to_its_terminal_again()
+    {
+        const string Nook = """
+            ############
+            #..........#
+            ##.#########
+            ##..########
+            ############
+            """;
+        // Where it stands in its search decides, and that shows nowhere.
+        for (var seconds = 0.6f; seconds < 0.9f; seconds += 0.05f)
+        {
+            using var room = RoomStage.Build(Nook, Intern("9,3") + Door("Red", "5,3") + Sales("2,3", "mDefaultCanOpenDoors='true'") +
+                Terminal("Own", "3,2") + Terminal("Desk", "9,4"));
+            room.Do("until Red is open within 10");
+            room.Wait(seconds);
+            room.Do("press Desk; until Red is shut; until Sales is at 3,1 within 5");
+        }
+
+        static string Terminal(string name, string tile) => $"<object template='Devices/Terminal' name='{name}' tile='{tile}'>" +
+            "<LogicTerminal mConnectableColor='RED' InitialOrientation='Down'/></object>";
+    }
+
+    [Fact]
+    public void Held_up_by_a_colleague_it_does_not_look_to_and_fro()
+    {
+        const string Bend = """
+            #########
+            #.......#
+            #.#######
+            #.#######
+            #.#######
+            #########
+            """;
+        using var room = RoomStage.Build(Bend, Intern("7,4") + Door("Red", "5,4") + Sales("1,1") +
+            Sales("1,3", "mDoorsToIgnore='Red'", "Other"));
+        room.Sales("Other").Stop();
+        room.UntilSalesIsAt(1, 2);
+        room.Wait(1);
+        room.Do("expect Sales faces Up for 2");
+    }
 }
