@@ -144,7 +144,7 @@ public partial class LogicBestiola
             case LogicState.Deactivated: EnterDeactivated(); break;
             case LogicBestiolaState.FindSafeZoneIdle: EnterFindSafeZone(); break;
             case LogicBestiolaState.Escape: EnterEscape(); break;
-            case LogicBestiolaState.WalkToPosition: break;
+            case LogicBestiolaState.WalkToPosition: StartSteps(); break;
             case LogicBestiolaState.TransformToIdle: EnterTransformToIdle(); break;
             case LogicBestiolaState.TransformToChase: EnterTransformToChase(); break;
             case LogicBestiolaState.Chase: EnterChase(); break;

@@ -165,9 +165,8 @@ public partial class LogicBlackFurax : LogicFurax
         OwnPath.EndIgnoreCheckAdvanteNextNode();
         mDoHitDoor = mDoingBreakDoorAnimation = false;
         _fxShock?.Stop();
-        if (IsOwnState(newState.mainState))
-            StopFootsteps();
-        else
+        StopFootsteps();
+        if (!IsOwnState(newState.mainState))
             base.ChangeState(newState);
         ShiftSprite(Vector3.Zero);
         switch (newState.mainState)

@@ -396,4 +396,16 @@ public sealed class BestiolaTests
         room.UntilIn(LogicComponent.LogicState.Idle);
         room.Do("expect A is at 9,5 for 3");
     }
+
+    [Fact]
+    public void Its_steps_are_heard_also_when_a_script_sends_it_off_as_it_calms_down()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("7,3") + Catering("2,3", Stays) + SideDoor("6,3", isOpen: true) + Thing("Utils/Node", "Place", "4,3"));
+        room.UntilIn(LogicBestiolaState.Chase);
+        room.Do("press Door");
+        room.UntilIn(LogicBestiolaState.TransformToIdle, 0.5f);
+        room.Catering().WalkToPosition(room.Get<Node>("Place"));
+        room.UntilIn(LogicBestiolaState.WalkToPosition);
+        Assert.True(World.Find("A")!.FindChild("FxCaminar")!.GetComponent<AudioComponentRandomFootStep>()!.IsPlaying());
+    }
 }

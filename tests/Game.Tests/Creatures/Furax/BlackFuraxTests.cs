@@ -1,3 +1,4 @@
+using NightShift.Engine;
 using static NightShift.Game.LogicBlackFurax;
 using static NightShift.Game.Tests.FuraxRoom;
 
@@ -83,6 +84,20 @@ public sealed class BlackFuraxTests
             Intern("3,3") + Senior("11,3", "mSpeed='0' mWaterSpeed='0'") + Waterworks.Gate("1,4"));
         room.Signal("Gate", isOn: true);
         room.Until(room.Intern.IsDead, "it has struck", 10);
+    }
+
+    [Theory]
+    [InlineData(LogicFurax.LogicFuraxState.Attack)]
+    [InlineData(LogicFurax.LogicFuraxState.DieByFlame)]
+    public void It_does_not_swim_on_while_it_bites_or_dies(int state)
+    {
+        using var room = RoomStage.Build(Pools.Replace('#', '~').Replace('|', '~'), Intern("11,1") + Senior("2,2") + Waterworks.Gate("3,4", isOpen: true));
+        var swimming = World.Find("Sales")!.FindChild("FxSwim")!.GetComponent<AudioSource>()!;
+        room.Until(() => swimming.IsPlaying, "it swims");
+        if (state == LogicFurax.LogicFuraxState.DieByFlame)
+            room.Sales().KillByFlame();
+        room.Until(() => room.Sales().IsIn(state), "it bites or dies");
+        Assert.False(swimming.IsPlaying);
     }
 
     [Fact]
