@@ -109,6 +109,9 @@ public partial class LogicRo
 
     private bool HasCaughtSomething()
     {
+        // What has died of something else would keep it jumping.
+        if (mTarget != null && mTarget.IsDead())
+            mTarget = null;
         if (mTarget != null)
         {
             var isNear = mTarget.mType == InGameType.Orbis

@@ -151,4 +151,46 @@ public class CompanionTests
         room.Until(clerk.IsDead, "the bite");
         room.Do("walk 8,1; until Biscuit is within 1 of him within 5");
     }
+
+    [Fact]
+    public void The_dog_walks_at_heel_when_its_prey_is_gone_before_the_bite()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ##########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="5,1"/>
+            <object template="Characters/Ro" name="Biscuit" tile="4,1"/>
+            <object template="Characters/Bystanders/Clerk" name="Clerk" tile="1,1"/>
+            """);
+        var (dog, clerk) = (room.Get<LogicRo>("Biscuit"), room.Get<LogicRandomGuy>("Clerk"));
+        var legs = dog.GetComponentInChildren<PhysicsMovableGuided>()!;
+        var pace = legs.GetSpeed();
+        dog.Attack(clerk);
+        room.Wait(0.5f);
+        clerk.KillMe();
+        dog.Follow(room.Intern);
+        room.Do("walk 8,1");
+        Assert.Equal(pace, legs.GetSpeed());
+    }
+
+    [Fact]
+    public void Called_to_heel_in_mid_bite_the_dog_bites_first()
+    {
+        using var room = RoomStage.Build("""
+            ##########
+            #........#
+            ##########
+            """, """
+            <object template="Characters/Vavove" name="Vavove" tile="8,1"/>
+            <object template="Characters/Ro" name="Biscuit" tile="4,1"/>
+            <object template="Characters/Bystanders/Clerk" name="Clerk" tile="1,1"/>
+            """);
+        var (dog, clerk) = (room.Get<LogicRo>("Biscuit"), room.Get<LogicRandomGuy>("Clerk"));
+        dog.Attack(clerk);
+        room.Do("until Biscuit shows Attack");
+        dog.Follow(room.Intern);
+        room.Until(clerk.IsDead, "the bite", 2);
+    }
 }
