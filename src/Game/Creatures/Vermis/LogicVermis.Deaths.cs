@@ -191,6 +191,7 @@ public partial class LogicVermis
         if (mIsFinalBoss)
             ReleaseDoor();
         mPiece.Vanish();
+        StopShowingLife();
         mSpriteOver.Disable();
     }
 

@@ -114,6 +114,7 @@ public partial class LogicVermis
         mPiece.HideEffects();
         mFxWalk.Stop();
         mIsChasingHumans = true;
+        mSpriteLove.Disable();
         HideConfusion();
     }
 
@@ -152,6 +153,8 @@ public partial class LogicVermis
     {
         ReleaseDoor();
         SetUnBlocked();
+        HideWave();
+        mSpriteLove.Disable();
         mPiece.StartSpinning();
         mFxWalk.Stop();
         mFxTransform?.Play();

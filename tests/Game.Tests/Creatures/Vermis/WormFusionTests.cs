@@ -1,3 +1,4 @@
+using NightShift.Engine;
 using static NightShift.Game.Tests.WormRoom;
 
 namespace NightShift.Game.Tests;
@@ -107,4 +108,37 @@ public sealed class WormFusionTests
         room.Get<LogicVermis>("Other").KillMe();
         room.Do("wait 0.1; expect not Worm is in love");
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_heart_goes_with_the_head(bool isTornOut)
+    {
+        using var room = Pair("2,5", "Right Up Up", "6,5", "Left Up", "mDefaultInLove='true'");
+        var worm = room.Worm();
+        var heart = Heart(worm);
+        room.Do(isTornOut ? "until Worm is in love" : "until Worm has fused");
+        Assert.True(heart.Enabled);
+        if (isTornOut)
+            worm.ForceInsideVoidState();
+        else
+            worm.StartKillByMultiExplosion();
+        room.Do("wait 1");
+        Assert.False(heart.Enabled);
+    }
+
+    // They come from both ends of the corridor.
+    [Fact]
+    public void The_hearts_of_a_couple_are_as_far_apart_as_their_heads()
+    {
+        using var room = RoomStage.Build(Corridor, Intern("11,1") + Worm("2,3", "Right") + Worm("11,3", "Left", name: "Other"));
+        room.Do("until Worm has fused and Other has fused; wait 1");
+        var (worm, other) = (room.Worm(), room.Get<LogicVermis>("Other"));
+        var heads = other.GetPosition().X - worm.GetPosition().X;
+        var hearts = Heart(other).Transform.Position.X - Heart(worm).Transform.Position.X;
+        Assert.InRange(hearts, 0.9f * heads, heads);
+    }
+
+    private static AtlasSprite Heart(LogicVermis worm) =>
+        worm.Owner.FindChild("GraphicsParentLove/GraphicsScaler/Graphics")!.GetComponent<AtlasSprite>()!;
 }

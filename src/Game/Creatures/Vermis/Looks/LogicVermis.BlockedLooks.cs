@@ -259,7 +259,7 @@ public partial class LogicVermis
     {
         if (!mSpriteLove.IsEnabled())
             return;
-        var lean = (mHudManager.GetHudCenter() - Transform.Position.ToVector2()) / mHudManager.GetHudHalfSize() * 55;
+        var lean = (mHudManager.GetHudCenter() - GetPosition().ToVector2()) / mHudManager.GetHudHalfSize() * 55;
         WormPiece.MoveKeepingDepth(mSpriteLove.Transform, GetPosition().ToVector2() + lean);
     }
 }
