@@ -237,8 +237,13 @@ public partial class LogicBabas
     {
         if (mLightControllerFloor is null)
             return;
+        var floor = mSpriteFloor.GetRenderer();
+        var worn = floor?.SharedMaterial?.Shader;
         mLightControllerFloor.mFadeOutTime = FadeOutTime;
         mLightControllerFloor.SetLightState(LightState.FadeOut);
+        // What fades is a copy, which knows of no water.
+        if (worn != null)
+            floor!.SharedMaterial!.Shader = worn;
     }
 
     private static void Sync(GraphicsTileSync aSync, float aCorrection)

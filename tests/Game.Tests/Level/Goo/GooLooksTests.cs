@@ -21,26 +21,28 @@ public sealed class GooLooksTests
         var goo = LogicBabas.CreateNewBaba(room.PlaceOf(6, 1))!;
         goo.SetAsFuraxFloorBabas();
         room.Do("press Eye");
-        var looks = new HashSet<string>();
-        while (goo.IsEnabled())
-        {
-            room.Frames.Step();
-            looks.UnionWith(LooksOf(goo));
-        }
-        Assert.Equal(["Infrared/Hot"], looks);
+        Assert.Equal(["Infrared/Hot"], LooksUntilGone(room, goo));
     }
 
     [Fact]
-    public void In_the_flood_goo_is_under_water()
+    public void In_the_flood_goo_is_under_water_until_it_has_faded()
     {
         using var room = RoomStage.Build(Room, Intern + "<object template='Devices/SeaGate' tile='4,2'><LogicSeaGate InitialOrientation='Down'/></object>");
         var goo = LogicBabas.CreateNewBaba(room.PlaceOf(6, 1))!;
         goo.SetAsFuraxFloorBabas();
         goo.SetUnderWater();
-        room.Frames.Step(2);
-        Assert.Equal(["Water/Under"], LooksOf(goo));
+        Assert.Equal(["Water/Under"], LooksUntilGone(room, goo));
     }
 
-    private static IEnumerable<string> LooksOf(LogicBabas goo) => goo.GetComponentsInChildren<AtlasSprite>()
-        .Where(static sprite => sprite.Enabled).Select(static sprite => sprite.SharedMaterial!.Shader.Name).Distinct();
+    private static HashSet<string> LooksUntilGone(RoomStage room, LogicBabas goo)
+    {
+        var looks = new HashSet<string>();
+        while (goo.IsEnabled())
+        {
+            room.Frames.Step();
+            looks.UnionWith(goo.GetComponentsInChildren<AtlasSprite>()
+                .Where(static sprite => sprite.Enabled).Select(static sprite => sprite.SharedMaterial!.Shader.Name));
+        }
+        return looks;
+    }
 }
