@@ -214,7 +214,9 @@ public partial class LogicSeaGate : LogicMachine
     {
         if (Outlet is not { } tile)
             return;
-        LogicWater.CreateNewWater(tile.GetTileCenterWorldPosition().ToVector3(), InitialOrientation, true, tile, null, false);
+        // New water begins by drying its tile.
+        if (Flood is not { } flood || !flood.IsWaterNow())
+            LogicWater.CreateNewWater(tile.GetTileCenterWorldPosition().ToVector3(), InitialOrientation, true, tile, null, false);
         Flood?.ConnectToSeaGate(this);
     }
 

@@ -119,6 +119,24 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void Without_power_a_gate_goes_on_feeding_and_its_flood_does_not_stir()
+    {
+        using var room = RoomStage.Build(TwoRooms, Intern("1,1") + Gate("2,3"));
+        var gate = room.Get<LogicSeaGate>("Gate");
+        room.Signal("Gate", true);
+        room.Until(() => room.Tile(2, 2).mFloodedPerc == 1, "it is full");
+        gate.PowerOff();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            room.Wait(Time.Delta);
+            Assert.Equal("~~~", room.Flood(2, 1, 3));
+        }
+        room.Water(2, 2).DisconnectFromSeaGate(gate);
+        room.Until(() => room.Tile(2, 2).mFloodedPerc == 0, "it has drained", 1);
+        room.Until(() => room.Tile(2, 2).mFloodedPerc == 1, "it is full again", 2);
+    }
+
+    [Fact]
     public void A_closing_door_leaves_each_room_its_own_gate()
     {
         using var room = TwoGates();
