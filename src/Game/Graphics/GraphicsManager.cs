@@ -118,7 +118,16 @@ public partial class GraphicsManager : ComponentManager
         mUnderWaterShaderManager.ClearMaterialLists();
     }
 
-    public void PauseLayer(BasicComponent.ELayer aLayer) => PauseLayerInside(aLayer);
+    /// <summary>Hidden sprites stop too: they would play on, and some tell their owner when a move has ended.</summary>
+    public void PauseLayer(BasicComponent.ELayer aLayer)
+    {
+        PauseLayerInside(aLayer);
+        for (var i = 0; i < mComponentsToMaintain.Count; i++)
+        {
+            if (mComponentsToMaintain[i] is GraphicsSprite { IsDestroyed: false } hidden && hidden.Layer == aLayer)
+                hidden.Pause();
+        }
+    }
 
     public void UnpauseLayer(BasicComponent.ELayer aLayer) => UnPauseLayerInside(aLayer);
 

@@ -25,19 +25,6 @@ public partial class LogicDoorBase
     /// <summary>What the sprites and the info light play.</summary>
     private readonly record struct Look(string Door, string Light, bool? IsReversed = null, bool IsLightReversed = false);
 
-    // A hidden sprite hears of no pause from its manager, and would end the move unseen.
-    public override void Pause()
-    {
-        base.Pause();
-        mSpriteUp.Pause();
-    }
-
-    public override void Unpause()
-    {
-        base.Unpause();
-        mSpriteUp.Unpause();
-    }
-
     public override void SetRotationFromOrientation(Orientation8 aOrientation, Transform? aGraphics, Transform? aPhysics)
     {
         base.SetRotationFromOrientation(aOrientation, aGraphics, aPhysics);

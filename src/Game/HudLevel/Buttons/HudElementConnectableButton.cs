@@ -100,19 +100,6 @@ public partial class HudElementConnectableButton : HudElementInGameButton
         mWasCurrentConnectable = mIsCurrentConnectable;
     }
 
-    // Sprites that are switched off hear nothing from their manager, and yet they go on playing.
-    public override void Pause()
-    {
-        base.Pause();
-        ForEachHiddenSprite(static sprite => sprite.Pause());
-    }
-
-    public override void Unpause()
-    {
-        base.Unpause();
-        ForEachHiddenSprite(static sprite => sprite.Unpause());
-    }
-
     public override void UpdateResolution()
     {
         base.UpdateResolution();
@@ -263,15 +250,6 @@ public partial class HudElementConnectableButton : HudElementInGameButton
             sprite.Transform.Parent!.Rotation = Quaternion.Identity;
             sprite.Transform.Rotation = Quaternion.Identity;
             return sprite;
-        }
-    }
-
-    private void ForEachHiddenSprite(Action<GraphicsSprite> step)
-    {
-        foreach (var sprite in (ReadOnlySpan<GraphicsSprite>)[Face, Disc, Base])
-        {
-            if (!sprite.IsEnabled())
-                step(sprite);
         }
     }
 }

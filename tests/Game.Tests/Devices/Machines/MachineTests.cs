@@ -74,6 +74,13 @@ public class MachineTests
     }
 
     [Fact]
+    public void A_pause_holds_a_shower_where_it_is()
+    {
+        using var room = RoomStage.Play("rooms/Showers");
+        room.Do("press Tall; wait 0.1; press HudPause; wait 2; press HudPauseButtonContinue; expect TallAcross is in state Opening");
+    }
+
+    [Fact]
     public void The_hum_of_an_eye_ends_with_the_view_whoever_ends_it()
     {
         using var room = RoomStage.Play("rooms/Machines");

@@ -34,6 +34,22 @@ public sealed class GooLooksTests
         Assert.Equal(["Water/Under"], LooksUntilGone(room, goo));
     }
 
+    [Fact]
+    public void A_pause_holds_the_splash_on_the_wall_behind_a_victim()
+    {
+        using var room = RoomStage.Build(
+            """
+            #######
+            #...#.#
+            #...#.#
+            #######
+            """,
+            Intern + "<object template='Characters/Creatures/Furax' name='Victim' tile='5,2'/>");
+        var goo = LogicBabas.CreateDieBaba(null, room.Get<LogicFurax>("Victim"))!;
+        room.Do("wait 0.1; press HudPause; wait 2; press HudPauseButtonContinue");
+        Assert.False(goo.HasDoneKillEnd());
+    }
+
     private static HashSet<string> LooksUntilGone(RoomStage room, LogicBabas goo)
     {
         var looks = new HashSet<string>();
