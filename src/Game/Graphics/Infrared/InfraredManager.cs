@@ -110,16 +110,24 @@ public class InfraredManager : LogicComponent
             if (renderer != null)
                 renderer.SharedMaterial = AddColdInfrared(renderer.SharedMaterial, renderer, true);
         }
-        if (GameManager.GetInstance().LevelContainsInfrared())
-            FindMaterialsOfShip();
+        // Floors, walls and decor hang below the grid.
+        if (TilemapModule.GetInstance().GetTileMapGame() is { } grid)
+            FindMaterialsOfShip(grid.Owner);
     }
 
-    // Floors, walls and decor hang below the grid.
-    private void FindMaterialsOfShip()
+    /// <summary>For what is laid while the level runs: it looks like the rest of the ship at once.</summary>
+    public void AddToShip(SceneObject aPart)
     {
-        if (TilemapModule.GetInstance().GetTileMapGame() is not { } grid)
+        FindMaterialsOfShip(aPart);
+        if (mInfraredActive)
+            UpdateInfraredColors(true);
+    }
+
+    private void FindMaterialsOfShip(SceneObject aPart)
+    {
+        if (!GameManager.GetInstance().LevelContainsInfrared())
             return;
-        foreach (var renderer in grid.GetComponentsInChildren<Renderer>(includeInactive: true))
+        foreach (var renderer in aPart.GetComponentsInChildren<Renderer>(includeInactive: true))
         {
             if (renderer.SharedMaterial is { } material)
                 renderer.SharedMaterial = AddColdInfrared(material, renderer, true);

@@ -5,6 +5,9 @@ namespace NightShift.Game;
 /// <summary>The jagged rim of the floor wherever it ends at space. It follows the tiles as they are torn out and come back.</summary>
 public sealed class TornEdges : Component
 {
+    /// <summary>The same for every new rim, so that the infrared view knows them again.</summary>
+    private readonly Dictionary<Texture, Material> mMaterials = [];
+
     private ShipPlan mPlan = null!;
     private SpriteAtlas mAtlas = null!;
     private TilePos[] mWatched = [];
@@ -28,13 +31,17 @@ public sealed class TornEdges : Component
             hasChanged |= isGone != mIsGone[i];
             mIsGone[i] = isGone;
         }
-        if (hasChanged)
-            Lay();
+        if (!hasChanged)
+            return;
+        Lay();
+        // A ship that is only looked at has no game on it.
+        if (GraphicsManager.GetInstance() is { } graphics)
+            graphics.GetInfraredManager().AddToShip(mShown!);
     }
 
     private void Lay()
     {
-        var mesh = new PieceMesh(mAtlas, mPlan.Map);
+        var mesh = new PieceMesh(mAtlas, mPlan.Map, MaterialOf);
         foreach (var (x, y) in mPlan.Floor)
         {
             Tear(mesh, x, y, "N", 0, 1);
@@ -44,6 +51,13 @@ public sealed class TornEdges : Component
         }
         mShown?.Destroy();
         mShown = mesh.Show("TornEdges", ShipDepths.TornEdges(mPlan.Map));
+    }
+
+    private Material MaterialOf(Texture page)
+    {
+        if (!mMaterials.TryGetValue(page, out var material))
+            mMaterials[page] = material = new Material(page) { Name = mAtlas.Name };
+        return material;
     }
 
     private void Tear(PieceMesh mesh, int x, int y, string side, int dx, int dy)

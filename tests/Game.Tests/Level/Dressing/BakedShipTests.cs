@@ -73,4 +73,24 @@ public class BakedShipTests
 
         List<MeshRenderer> Rims() => ship.Part("TornEdges")!.GetComponentsInChildren<MeshRenderer>();
     }
+
+    [Fact]
+    public void A_rim_that_is_torn_during_the_infrared_view_is_as_cold_as_the_ship()
+    {
+        using var room = RoomStage.PlayWith("rooms/Airlock", """<object template="Devices/Infrared" tile="5,3"/>""");
+        var graphics = GraphicsManager.GetInstance();
+        graphics.ForceActivateInfrared();
+        foreach (var isVoid in new[] { true, false, true })
+        {
+            room.Tile(5, 6).SetIsTemporaryVoid(isVoid);
+            room.Wait(0.1f);
+            Assert.All(Rims(), static rim => Assert.Equal("Infrared/Cold", rim.SharedMaterial!.Shader.Name));
+        }
+        Assert.NotEmpty(Rims());
+        graphics.ForceDeactivateInfrared();
+        room.Wait(0.1f);
+        Assert.All(Rims(), static rim => Assert.Equal(Shader.Transparent, rim.SharedMaterial!.Shader));
+
+        List<MeshRenderer> Rims() => World.FindFirst<TornEdges>()!.Owner.FindChild("TornEdges")!.GetComponentsInChildren<MeshRenderer>();
+    }
 }
