@@ -22,6 +22,15 @@ public sealed class CursorTests
     }
 
     [Fact]
+    public void It_stays_off_the_logos()
+    {
+        using var room = RoomStage.Play("Init");
+        Input.MoveMouse(new Vector2(640, 340));
+        room.Frames.Step(20);
+        Assert.False(IsSeen<LogicCursor>(room));
+    }
+
+    [Fact]
     public void It_turns_into_a_hand_over_a_button_of_the_pause_too()
     {
         using var room = Review.Play();

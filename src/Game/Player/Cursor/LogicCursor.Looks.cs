@@ -108,6 +108,8 @@ public partial class LogicCursor
     {
         get
         {
+            if (mGameManager.mCurrentLevelName == "Init")
+                return false;
             if (mGameManager.IsGamePausedAndInMenu())
                 return true;
             if (mHudManager.IsHudElementActive("HudSkipCutscene") || mIgnorePauseHiddenForCursor)
