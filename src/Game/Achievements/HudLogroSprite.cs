@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace NightShift.Game;
 
 /// <summary>The icon of an achievement. It shows once the achievement has been reached in this play of the level.</summary>
 public class HudLogroSprite : HudSprite
 {
+    /// <summary>From the edge of the screen to the lower end of the pause button, where the first ribbon begins.</summary>
+    public const float RoomOfPause = 140;
+
     /// <summary>Which one.</summary>
     public string id = "";
 
@@ -28,6 +33,14 @@ public class HudLogroSprite : HudSprite
         base.Enable();
         mWasEnabled = mIcon != "" && LogrosModule.GetInstance().IsLogroLocalUnlocked(mGameManager.mCurrentLevelName, id);
         Show(mWasEnabled);
+    }
+
+    // Without the pause button the ribbons hang from the edge of the screen, not from nothing.
+    public override void SetPosition()
+    {
+        base.SetPosition();
+        if (mGameManager.mHudPause != null && !mGameManager.mHudPause.IsInPlace)
+            Transform.Position += new Vector3(0, RoomOfPause * mCameraManager.mZoom, 0);
     }
 
     public override void LateUpdateComponent()

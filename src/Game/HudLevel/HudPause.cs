@@ -98,6 +98,10 @@ public partial class HudPause : HudSpriteWithBackground
 
     public bool IsHidden() => isHidden;
 
+    /// <summary>It shows, or will as soon as the pause is over.</summary>
+    public bool IsInPlace => !isHidden
+        && (mGameManager.IsUsingGamepad() ? IsNewDMAInfoBeingUnlocked() : !mHudManager.IsHudElementActive("HudChapterTitle"));
+
     protected override StatePair UpdateState(ref bool rHasToForceNewState)
     {
         if (mHasToStartHidePauseWhenVideoReady && mHudManager.IsHudElementActive("HudVideoPlayer")
@@ -117,12 +121,7 @@ public partial class HudPause : HudSpriteWithBackground
     public override void LateUpdateComponent()
     {
         base.LateUpdateComponent();
-        if (isHidden)
-            SetShown(false);
-        else if (mGameManager.IsUsingGamepad())
-            SetShown(IsNewDMAInfoBeingUnlocked());
-        else
-            SetShown(!mHudManager.IsHudElementActive("HudChapterTitle"));
+        SetShown(IsInPlace);
     }
 
     private void UpdatePress()

@@ -34,6 +34,18 @@ public class EarningTests
     }
 
     [Fact]
+    public void Medals_hang_from_the_pause_button_or_without_it_from_the_edge()
+    {
+        using var room = Review.Play();
+        room.Do("walk Letter; wait 1");
+        Assert.InRange(RoomAbove(), 80, 100);
+        room.HoldPad(GamepadButton.ActionUp, 0.1f);
+        Assert.InRange(RoomAbove(), -5, 5);
+
+        float RoomAbove() => Screen.Height - Camera.Main!.WorldToScreen(room.Get<HudLogroSprite>("HudLogroB").GetRenderer()!.Bounds.Max).Y;
+    }
+
+    [Fact]
     public void A_letter_that_the_list_of_achievements_lacks_is_there_all_the_same()
     {
         using var room = RoomStage.Play(Review.Room, static () => Review.Supply(Review.Entry("A", ELogroIcon.Special)));

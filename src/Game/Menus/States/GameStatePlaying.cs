@@ -16,7 +16,7 @@ public class GameStatePlaying : GameStateClass
         for (var i = 0; i < slots.Length; i++)
         {
             if (slots[i] is { } slot)
-                slot.positionOffset = new Vector2(46, 140 + 104 * i);
+                slot.positionOffset = new Vector2(46, HudLogroSprite.RoomOfPause + 104 * i);
         }
         if (slots is [{ } a, { } b, { } c])
             mLogrosModule.SetLogroSprites(a.GetSprite(), b.GetSprite(), c.GetSprite(), a, b, c);
