@@ -1,3 +1,4 @@
+using System.Numerics;
 using NightShift.Engine;
 
 namespace NightShift.Game;
@@ -5,6 +6,9 @@ namespace NightShift.Game;
 /// <summary>Tells for a moment that the level restarts from here on.</summary>
 public class HudCheckpointSign : HudSprite
 {
+    /// <summary>From the edge of the screen to the upper end of the skip button.</summary>
+    private const float RoomOfSkip = 165;
+
     /// <summary>Seconds.</summary>
     public float mShowTime = 1;
 
@@ -15,6 +19,14 @@ public class HudCheckpointSign : HudSprite
     {
         base.Initialize();
         Hide();
+    }
+
+    // In a scene the skip button has the corner.
+    public override void SetPosition()
+    {
+        base.SetPosition();
+        if (mHudManager.IsHudElementActive("HudSkipCutscene"))
+            Transform.Position += new Vector3(0, RoomOfSkip * mCameraManager.mZoom, 0);
     }
 
     public override void ResetLevel()

@@ -6,6 +6,9 @@ namespace NightShift.Game;
 // The sign stands where the line from the middle of the screen to the intern leaves the screen, its arrow beyond it.
 public partial class HudVavoveOutOfScreen
 {
+    /// <summary>The upper right corner, in sizes of the sign. The pause button lies there, and takes the taps.</summary>
+    private const float CornerOfPause = 1.25f;
+
     /// <summary>Degrees by which the arrow is drawn turned from pointing up.</summary>
     public float mArrowAngleOffset = 225;
 
@@ -27,7 +30,7 @@ public partial class HudVavoveOutOfScreen
         var target = mLogicToFollow.GetGraphicsWorldPosition().ToVector2();
         var half = graphicDimensions * Transform.LocalScale.ToVector2() / 2;
         var room = mHudManager.GetHudHalfSize() - half - positionOffset * mCameraManager.mZoom;
-        var place = FindEdge(center, target, room) - mArrowCenterOffset.ToVector2();
+        var place = FindEdge(center, target, room, room - half * 2 * CornerOfPause) - mArrowCenterOffset.ToVector2();
         Transform.Position = new Vector3(place, mHudManager.GetHudZ(Order) + mHudZDisplacement);
         if (target != place)
             PointArrow(Vector2.Normalize(target - place));
@@ -43,13 +46,16 @@ public partial class HudVavoveOutOfScreen
         base.SetScale();
     }
 
-    // Where the line to the target crosses the first edge.
-    private static Vector2 FindEdge(Vector2 center, Vector2 target, Vector2 room)
+    // Where the line to the target crosses the first edge, or that of the upper right corner.
+    private static Vector2 FindEdge(Vector2 center, Vector2 target, Vector2 room, Vector2 corner)
     {
         var way = target - center;
         if (way == Vector2.Zero)
             return target;
-        return center + way * MathF.Min(room.X / MathF.Abs(way.X), room.Y / MathF.Abs(way.Y));
+        var length = MathF.Min(room.X / MathF.Abs(way.X), room.Y / MathF.Abs(way.Y));
+        if (way is { X: > 0, Y: > 0 })
+            length = MathF.Min(length, MathF.Max(corner.X / way.X, corner.Y / way.Y));
+        return center + way * length;
     }
 
     private void PointArrow(Vector2 direction)

@@ -46,9 +46,10 @@ public partial class HudVavoveOutOfScreen : HudSprite
     {
         base.ResetToInitialLevelState();
         CalculateLogicToFollow();
-        if (mLogicToFollow is not LogicClon || mSprite.GetSprite() is not { } sprite)
+        if (mLogicToFollow is not LogicVavove || mSprite.GetSprite() is not { } sprite)
             return;
-        sprite.Atlas = SpriteAtlas.Load("hud/away-clone");
+        // The sign outlives its level.
+        sprite.Atlas = SpriteAtlas.Load(mLogicToFollow is LogicClon ? "hud/away-clone" : "hud/away");
         mSprite.SetAnimation("Intern");
     }
 
