@@ -5,9 +5,6 @@ namespace NightShift.Game;
 /// <summary>How much of the game the player has done.</summary>
 public class HudProgressText : HudText
 {
-    /// <summary>Leaves out the words behind the number.</summary>
-    public bool OnlyNumber;
-
     public override void Initialize()
     {
         base.Initialize();
@@ -17,9 +14,7 @@ public class HudProgressText : HudText
     public override void UpdateText(bool aProcessTags)
     {
         forceText = true;
-        textToForce = $"{DataSaveManager.GetInstance().GetPercentage()}%";
-        if (!OnlyNumber)
-            textToForce += $" {mTextModule.GetTranslatedText("Menu", "completed_")}";
+        textToForce = $"{DataSaveManager.GetInstance().GetPercentage()}% {mTextModule.GetTranslatedText("Menu", "completed_")}";
         base.UpdateText(false);
     }
 

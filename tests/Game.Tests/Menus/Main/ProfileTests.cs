@@ -22,7 +22,7 @@ public sealed class ProfileTests : IDisposable
     {
         mStage.Tap("ButtonProfile2Big");
         Assert.Equal((false, 1), Player);
-        Assert.Equal("0%", MenuStage.Hud.GetHudElement<HudProgressText>("HudProgressMainMenu")!.textToForce);
+        Assert.StartsWith("0% ", MenuStage.Hud.GetHudElement<HudProgressText>("HudProgressMainMenu")!.textToForce);
         Assert.Equal(["Normal", "Selected", "Normal"], Looks);
         MenuStage.Save.OnLevelStartLoad("NivellNegre3", 6, 5);
 
