@@ -161,6 +161,38 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_chief_falls_silent_when_the_player_turns_to_a_window()
+    {
+        Start("Menu");
+        mPlay.WaitUntil(IsSpeaking, "the chief's first remark", seconds: 5);
+        Visit("ButtonOptions", "Options");
+        Assert.False(IsSpeaking());
+
+        static bool IsSpeaking() => World.FindAll<AudioSource>().Exists(static source => source is { Name: "AudioManager", IsPlaying: true });
+    }
+
+    [Fact]
+    public void The_focus_stays_in_its_row_while_the_nights_turn()
+    {
+        Start("Menu");
+        Visit("ButtonSelectLevel", "SelectLevel");
+        // From here on keys steer.
+        mPlay.Press(Key.Down);
+        Turn("ButtonLevel_2_4", "ButtonLevel_2_0", Key.PageUp);
+        Turn("ButtonLevel_1_0", "ButtonLevel_1_4", Key.Left, Key.Enter);
+
+        void Turn(string from, string to, params Key[] keys)
+        {
+            var hud = HudManager.GetInstance();
+            hud.SetFocus(hud.GetHudElement(from), true);
+            mPlay.Play(0.1f);
+            Array.ForEach(keys, mPlay.Press);
+            mPlay.Play(1);
+            Assert.Equal(to, hud.GetFocusedElement()?.Name);
+        }
+    }
+
+    [Fact]
     public void The_first_start_asks_for_a_language_and_the_next_one_remembers_it()
     {
         Start("Init");

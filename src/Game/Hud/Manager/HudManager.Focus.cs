@@ -32,7 +32,9 @@ public sealed partial class HudManager
     /// <param name="IsArrows">Not the pointer puts it there. The element may have been drawn anew since it last had the focus.</param>
     public void SetFocus(HudElement? aElement, bool IsArrows)
     {
-        mLastFocusedElement = mFocusedElement;
+        // A button takes the focus anew for as long as it is pressed.
+        if (aElement != mFocusedElement)
+            mLastFocusedElement = mFocusedElement;
         mFocusedElement = aElement;
         if (IsArrows)
             mShownFocus = null;

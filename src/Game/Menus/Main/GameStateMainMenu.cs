@@ -192,6 +192,7 @@ public class GameStateMainMenu : GameStateClass
                 mHudManager.GetHudElement(name)!.DoHideAnimation();
         }
         LuaModule.GetInstance().SkipText();
+        AudioManager.GetInstance().StopVoice();
         mLastWasHidden = mHideCameraDate;
     }
 }
