@@ -122,7 +122,10 @@ public sealed partial class InputPC(int maxTouches) : InputReader
         }
         else if (IsPlaying && Time.SinceStart - mLastMouseTime > SecondsOfMouse &&
             Array.Exists(sWays, static way => Input.IsDown(way.Arrow) || Input.IsDown(way.Letter)))
+        {
+            SetUsingGamePad(false);
             SetFocusMode(true);
+        }
     }
 
     private bool IsPadUsed() => mPad.IsConnected &&

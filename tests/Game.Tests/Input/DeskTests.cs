@@ -137,6 +137,18 @@ public sealed class DeskTests : IDisposable
     }
 
     [Fact]
+    public void Who_walks_with_keys_has_put_the_gamepad_down()
+    {
+        mGame.PlayOnEmptyFloor();
+        TestGame.RunSeconds(6);
+        Pad.IsConnected = true;
+        Hold(GamepadButton.Right);
+        Assert.True(TestGame.Manager.IsUsingGamepad());
+        Hold(Key.D, 0.2f);
+        Assert.False(TestGame.Manager.IsUsingGamepad());
+    }
+
+    [Fact]
     public void The_right_stick_moves_the_camera()
     {
         mGame.PlayOnEmptyFloor();
