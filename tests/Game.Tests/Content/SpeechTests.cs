@@ -99,16 +99,29 @@ public sealed class SpeechTests : IDisposable
     [Fact]
     public void The_box_stays_whole_when_the_window_changes_its_shape()
     {
-        foreach (var (width, height) in new[] { (2560, 1080), (1024, 768), (1920, 1080) })
+        var button = HudManager.GetInstance().GetHudElement("HudSkipCutscene")!.GetRenderer()!;
+        foreach (var (width, height) in new[] { (2560, 1080), (1024, 768), (1920, 1080), (1920, 1017) })
         {
             Screen.SetResolution(width, height, fullScreen: false);
             TestGame.Run(3);
             var (left, right) = (Half("Sprite"), Half("SpriteCopy"));
+            Assert.True(right.Max.X < button.Bounds.Center.X, $"at {width} x {height} it lies under the button");
             Assert.True(left.Max.X >= right.Min.X, $"at {width} x {height} a gap of {right.Min.X - left.Max.X:0}");
             Assert.InRange(Text.GetTextMesh().Bounds.Max.X, left.Min.X, right.Max.X);
         }
 
         static Bounds Half(string name) => Box.Owner.FindChild(name)!.GetComponent<AtlasSprite>()!.Bounds;
+    }
+
+    // Its box must not have to grow: it would wait for the button to go.
+    [Fact]
+    public void What_is_said_without_a_face_shows_beside_the_button_too()
+    {
+        Screen.SetResolution(2160, 1080, fullScreen: false);
+        while (Scripts.mCurrentTextID != "Faceless")
+            TapSkip();
+        TestGame.RunSeconds(1);
+        Assert.True(Text.GetTextMesh().Enabled);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class MenuTests : IDisposable
                 box.SetText(text);
                 mPlay.Step();
                 Assert.Equal(text.Replace(" ", ""), letters.Text.Replace("\n", "").Replace(" ", ""));
-                Assert.True(letters.Bounds.Size.Y < room.Size.Y * 0.7f, $"{language}: '{text}' is too high");
+                Assert.True(letters.Bounds.Size.Y < room.Size.Y * 0.6f, $"{language}: '{text}' is too high");
                 Assert.True(letters.CharacterSize >= 1.3f, $"{language}: '{text}' is too small");
             }
         }

@@ -12,7 +12,7 @@ public class HudCutsceneDialogsTextMainMenu : HudCutsceneDialogsText
 
     // From the left end to the text, from there to the right end, and to the middle of the name.
     private const float TextStart = 178;
-    private const float TextMargin = 50;
+    private const float TextMargin = 70;
     private const float NamePlace = 304;
     private const float NameHeight = 84;
 
@@ -50,14 +50,14 @@ public class HudCutsceneDialogsTextMainMenu : HudCutsceneDialogsText
     public override void SetFontSizeDependingOnPlatform()
     {
         mDialogText.SetFontSize(LargestLetters);
-        mTextBoxHeigth = 90;
+        mTextBoxHeigth = 72;
         RecalculateTextMeshDisplacementY();
     }
 
     public override void RecalculateTextMeshDisplacementY()
     {
-        base.RecalculateTextMeshDisplacementY();
         mTextMeshDisplacementY = mTextMeshDisplacement.Y = -2;
+        SetAnchorAndAlignment();
     }
 
     public override void SetSizeDependingOnDialogMode(DialogMode aDialogMode, bool aSkipEnabled)

@@ -161,7 +161,7 @@ public class HudSpriteResizableXTextBox : HudSpriteResizableX, IDialogBox
         mDialogText.SetCurrentScrollDialog(page * mDialogText.GetNumberOfScrolls() / pages - 1);
     }
 
-    private void SetAnchorAndAlignment()
+    protected void SetAnchorAndAlignment()
     {
         var mesh = mDialogText.GetTextMesh();
         var (column, row) = ((int)mAnchor % 3, (int)mAnchor / 3);
