@@ -51,6 +51,7 @@ public sealed class SpeechTests : IDisposable
     [InlineData(Language.Japanese, "足を浸せば魚は来ます。「水」を抜けば、その場でボールになりますね？")]
     [InlineData(Language.SimplifiedChinese, "您前面还有4000人。这款叫“春日草原”！当一扇门打开……")]
     [InlineData(Language.French, "Comment a-t-il su qu'il y avait quelqu'un ? Je ne peux pas travailler ici !")]
+    [InlineData(Language.Russian, "Столовая — это в основном коньяк, малыш. Она на полосах — жмите красную.")]
     public void However_wide_the_box_no_sign_begins_a_line_no_number_breaks_and_no_letter_ends_alone(Language language, string text)
     {
         TextModule.GetInstance().SetSelectedLanguage(language);
@@ -59,7 +60,7 @@ public sealed class SpeechTests : IDisposable
         {
             var pages = new DialogTypesetter(Text.GetTextMesh(), box with { X = width }, language).SetType(DialogMarkup.Read(text));
             var lines = string.Join('\n', pages.SelectMany(static page => page).Select(static run => run.StringToShow));
-            Assert.DoesNotMatch(@"\n[？！?!。」”…ーっょャュョ]|\d\n\d|\n[^ -~][^\w\n]*$", lines);
+            Assert.DoesNotMatch(@"\n[？！?!。」”…—ーっょャュョ]|\d\n\d|\n[^ -~][^\w\n]*$", lines);
         }
     }
 

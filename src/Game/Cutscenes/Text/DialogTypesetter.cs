@@ -8,7 +8,7 @@ namespace NightShift.Game;
 public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLanguage)
 {
     private const string OpeningSigns = "(¡¿《『（";
-    private const string WesternSigns = "!(),.:;?¡¿。";
+    private const string WesternSigns = "!(),.:;?¡¿。—";
     private const string EasternSigns = "!(),.:;?¡¿、。《》『』！（），：？";
 
     /// <summary>They belong to the letter before them.</summary>
@@ -181,7 +181,7 @@ public sealed class DialogTypesetter(TextMesh aMesh, Vector2 aBox, Language aLan
 
     private static bool IsLatin(char character) => character == ' ' || char.IsAsciiLetter(character);
 
-    /// <summary>French puts a space before some signs.</summary>
+    /// <summary>French puts a space before some signs, Russian before a dash.</summary>
     private bool IsBeforeSign(StringBuilder text, int space) => !mIsOriental && space + 1 < text.Length && IsSign(text, space + 1);
 
     /// <summary>A punctuation mark that would look lost at the start of a line.</summary>
