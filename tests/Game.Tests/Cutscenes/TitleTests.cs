@@ -25,8 +25,7 @@ public sealed class TitleTests : IDisposable
         var card = mRoom.Get<HudChapterTitle>("HudChapterTitle");
         card.SetText(text);
         mRoom.Until(card.HasFinished, "it stands still", 1.1f);
-        Assert.Equal([title, up, down], new[] { "Title", "Text/Up", "Text/Down" }.Select(line => string.Concat(card.Owner.FindChild(line)!
-            .GetComponentsInChildren<TextMesh>().OrderBy(slot => (slot.Transform.Position.X, slot.Transform.Position.Y)).Select(slot => slot.Text))));
+        Assert.Equal([title, up, down], new[] { "Title", "Text/Up", "Text/Down" }.Select(SpellLine));
 
         card.Deactivate();
         mRoom.Wait(0.6f);
@@ -47,6 +46,25 @@ public sealed class TitleTests : IDisposable
         mRoom.Wait(0.4f);
         Assert.Equal(isSubtitled, mRoom.Frames.Texts.Contains(own));
         Assert.Equal(isSubtitled, mRoom.Frames.Texts.Contains("W"));
+    }
+
+    [Theory]
+    [InlineData(Language.English, Language.Spanish)]
+    [InlineData(Language.Japanese, Language.Spanish)]
+    [InlineData(Language.Spanish, Language.Japanese)]
+    public void A_card_follows_a_change_of_the_language(Language old, Language language)
+    {
+        TextModule.GetInstance().SetSelectedLanguage(language);
+        var own = TextModule.GetInstance().GetTranslatedText("Speech-Boxes", "Title");
+        var isSubtitled = language == Language.Japanese;
+        TextModule.GetInstance().SetSelectedLanguage(old);
+        mRoom.Do("tap Start");
+        mRoom.Until(() => Hud.IsHudElementActive("HudChapterTitle"), "the card comes");
+        mRoom.Wait(1.3f);
+        TextModule.GetInstance().SetSelectedLanguage(language);
+        mRoom.Wait(1.3f);
+        Assert.StartsWith(isSubtitled ? "THENIGHT" : "LANOCHE", SpellLine("Text/Up"));
+        Assert.Equal(isSubtitled, mRoom.Frames.Texts.Contains(own));
     }
 
     [Theory]
@@ -158,6 +176,9 @@ public sealed class TitleTests : IDisposable
         mRoom.Frames.Step(5);
         Assert.False(sign.IsActive());
     }
+
+    private string SpellLine(string line) => string.Concat(mRoom.Get<HudChapterTitle>("HudChapterTitle").Owner.FindChild(line)!
+        .GetComponentsInChildren<TextMesh>().OrderBy(static slot => (slot.Transform.Position.X, slot.Transform.Position.Y)).Select(static slot => slot.Text));
 
     private static void AssertCovers(HudElement picture)
     {

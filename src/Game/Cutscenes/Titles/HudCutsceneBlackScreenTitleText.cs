@@ -128,7 +128,7 @@ public class HudCutsceneBlackScreenTitleText : HudTexture, IDialogBox
         base.SetNewFont();
         var scripts = LuaModule.GetInstance();
         if (IsEnabled() && scripts.TranslateAgain(scripts.mCurrentTextPackID, scripts.mCurrentTextID) is { } text)
-            mSubtitleToSet = text;
+            SetText(text);
     }
 
     public override void RecalculateGraphicDimensions()
