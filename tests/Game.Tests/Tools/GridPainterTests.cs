@@ -61,6 +61,25 @@ public sealed class GridPainterTests : IDisposable
         Assert.Equal(Source, File.ReadAllText(Scene));
     }
 
+    [Fact]
+    public void What_was_written_into_the_file_meanwhile_stays()
+    {
+        Open(Source);
+        var edited = Source.Replace("'1,1'/>", "'1,1'/>\r\n  <object tile='2,1'/>");
+        File.WriteAllText(Scene, edited);
+        Drag(GridPainter.PixelOf(1, 1), GridPainter.PixelOf(1, 1));
+        Control(Key.S);
+        var saved = edited.Replace("#...#", "##..#");
+        Assert.Equal(saved, File.ReadAllText(Scene));
+
+        var regridded = saved.Replace("#####", "##.##");
+        File.WriteAllText(Scene, regridded);
+        Control(Key.Z);
+        Control(Key.S);
+        Assert.Contains(mPlay.Texts, text => text.StartsWith("Not saved"));
+        Assert.Equal(regridded, File.ReadAllText(Scene));
+    }
+
     [Theory]
     [InlineData("<scene/>")]
     [InlineData("<scene><tilemap>##\n##\n</tilemap></scene>")]

@@ -45,6 +45,15 @@ public sealed partial class GridFile
     /// <summary>Rows count from the bottom.</summary>
     public char this[int x, int y] => mLines[LineOf(y)].TrimEnd().PadRight(mIndent + Columns)[mIndent + x];
 
+    /// <summary>The file as it is by now. Throws when the grid is no longer this one.</summary>
+    public GridFile ReadAgain()
+    {
+        var now = new GridFile(mPath);
+        var isSame = (now.Columns, now.Rows) == (Columns, Rows)
+            && Enumerable.Range(0, Columns * Rows).All(i => now[i % Columns, i / Columns] == this[i % Columns, i / Columns]);
+        return isSame ? now : throw new FormatException("the grid was changed in the file");
+    }
+
     /// <summary>Throws when it cannot be written; the old file is then still there, untouched.</summary>
     public void Save(Func<int, int, char> signAt)
     {

@@ -1,5 +1,6 @@
 using System.Drawing;
 using System.Numerics;
+using System.Xml;
 using NightShift.Engine;
 using Color = NightShift.Engine.Color;
 
@@ -196,10 +197,12 @@ public sealed class GridPainter : Component
     {
         try
         {
-            mFile.Save(SignAt);
-            mTrouble = "";
+            // Its objects are written by hand, perhaps since the grid was opened.
+            var file = mFile.ReadAgain();
+            file.Save(SignAt);
+            (mFile, mTrouble) = (file, "");
         }
-        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException or FormatException or XmlException)
         {
             mTrouble = "Not saved: " + trouble.Message;
         }
