@@ -24,6 +24,9 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
     /// <summary>How far title and description sink for each line that the description lacks.</summary>
     public float SinkingPerLine;
 
+    /// <summary>How far they rise for a third one.</summary>
+    public float RiseForThirdLine;
+
     private GraphicsSprite mAchievementIconOver = null!;
     private GraphicsSprite mAchievementIcon = null!;
     private GraphicsSprite mAchievementBackground = null!;
@@ -184,7 +187,8 @@ public class HudCutsceneAchievementUnlockedText : HudSpriteResizableXTextBox
         base.SetScale();
         var zoom = mCameraManager.mZoom;
         var depth = mAchievementIcon.Transform.LocalPosition.Z;
-        var sinking = SinkingPerLine * Math.Max(0, 2 - mDialogText.GetNumberOfLines());
+        var lines = mDialogText.GetNumberOfLines();
+        var sinking = lines > 2 ? -RiseForThirdLine : SinkingPerLine * (2 - lines);
         mTitleTextMesh.CharacterSize = TextModule.GetInstance().GetFontSize() * titleFontSize * zoom;
         mTitleTextMesh.Transform.LocalPosition =
             new Vector3(new Vector2(-255.5f, mTitleTextMeshDisplacementY + 70 - sinking) * zoom, mTitleTextMesh.Transform.LocalPosition.Z);

@@ -218,8 +218,7 @@ public class HudCountdown : HudSpriteWithBackground
     {
         var (size, y) = TextModule.GetInstance().mSelectedLanguage switch
         {
-            Language.Russian => (2.3f, 2),
-            Language.Japanese => (1.9f, 1),
+            Language.Russian or Language.Japanese or Language.Polish => (1.55f, -4),
             Language.SimplifiedChinese => (1.7f, -6),
             Language.Korean => (1.8f, -3),
             _ => (2f, -8),

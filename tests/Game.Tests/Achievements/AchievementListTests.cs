@@ -9,6 +9,9 @@ public class AchievementListTests
     /// <summary>From the icon to the right edge of the box that tells of it.</summary>
     private const float RoomForTitle = 690;
 
+    /// <summary>From the lower edge of its picture to the inside of its frame.</summary>
+    private const float Frame = 47;
+
     [Theory]
     [InlineData("<Logro id='B' icon='6' name_hidden='false' description_hidden='false'/>", "_B: the level has this id already")]
     [InlineData("<Logro id='D' icon='6' name_hidden='false' description_hidden='false'/>", "_D: the id must be A, B or C")]
@@ -131,12 +134,17 @@ public class AchievementListTests
 
     private static bool Fits(HudCutsceneAchievementUnlockedText box, string id, string text)
     {
+        var zoom = CameraManager.GetInstance().mZoom;
         if (id.EndsWith("_Description", StringComparison.Ordinal))
         {
             box.SetText(text);
-            return box.GetComponentInChildren<DialogText>()!.GetNumberOfScrolls() == 1;
+            var letters = box.GetComponentInChildren<DialogText>()!;
+            letters.ForceFillText();
+            letters.UpdateNow();
+            var bottom = box.Owner.FindChild("Sprite")!.GetComponent<AtlasSprite>()!.Bounds.Min.Y + Frame * zoom;
+            return letters.GetNumberOfScrolls() == 1 && letters.GetTextMesh().Bounds.Min.Y > bottom;
         }
         box.SetTitleText(text);
-        return box.Owner.FindChild("TitleText")!.GetComponent<TextMesh>()!.Width <= RoomForTitle * CameraManager.GetInstance().mZoom;
+        return box.Owner.FindChild("TitleText")!.GetComponent<TextMesh>()!.Width <= RoomForTitle * zoom;
     }
 }

@@ -66,4 +66,20 @@ public class CountdownTests
 
         static float SizeOfLetters() => HudManager.GetInstance().GetHudElement("HudCountdown")!.GetComponentInChildren<DialogText>()!.GetTextMesh().CharacterSize;
     }
+
+    [Fact]
+    public void It_stands_beside_its_clock_in_every_language()
+    {
+        using var room = RoomStage.Play("rooms/Sensors");
+        Scripts.SetCountdown(60);
+        room.Wait(0.5f);
+        var clock = HudManager.GetInstance().GetHudElement("HudCountdown")!;
+        foreach (var language in TextTests.Spoken)
+        {
+            TextModule.GetInstance().SetSelectedLanguage(language);
+            room.Frames.Step(2);
+            var share = clock.GetComponentInChildren<TextMesh>()!.Bounds.Size.X / clock.GetComponentInChildren<AtlasSprite>()!.Bounds.Size.X;
+            Assert.True(share < 0.6f, $"in {language} it takes {share:0.00} of the box");
+        }
+    }
 }
