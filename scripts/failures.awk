@@ -5,7 +5,7 @@
 /^  Stack Trace:$/ { part = "stack"; next }
 /^[^ ]+! +- Failed: / || /^  Standard (Output|Error) Messages:$/ { part = "" }
 part == "message" { sub(/([A-Za-z]+\.)+[A-Za-z]+ : /, ""); message[count] = message[count] $0 "\n" }
-part == "stack" && / in .*:line [0-9]+$/ && !/ in \/_\/|\/Benches\// { stack[count] = stack[count] $0 "\n" }
+part == "stack" && / in .*:line [0-9]+$/ && !/ in \/_\/|\/Fixtures\// { stack[count] = stack[count] $0 "\n" }
 
 END {
   # A way that fails may follow from a mistake in its scene, which stands nearer to the end. What failed in two ways comes
