@@ -75,6 +75,10 @@ public sealed class TitleTests : IDisposable
         TextModule.GetInstance().SetSelectedLanguage(language);
         int Count() => mRoom.Frames.Visible.Count(static part => part is TextMesh { Text: not "" } && part.GetComponentInParent<HudSubtitle>() != null);
         mRoom.Do("walk Captions; wait 1");
+        mRoom.Hold(Key.Escape, null);
+        mRoom.Wait(3);
+        mRoom.Hold(Key.Escape, null);
+        mRoom.Wait(0.5f);
         Assert.Equal(shown, Count());
         mRoom.Wait(3);
         Assert.Equal(0, Count());
